@@ -1,0 +1,28 @@
+#pragma once
+#include <QDir>
+#include <QString>
+#include <QStringList>
+#include <functional>
+
+// Everything the program asks of the machine that runs it, in one place: tests and headless runs replace what they
+// need, the rest answers for the real machine.
+struct Machine {
+    static Machine &I();
+    static void Reset();                                    // back to the real machine
+
+    std::function<double()> UtcNow;                         // device clock, seconds since 1970
+    std::function<int()> UtcOffset;                         // device time zone, seconds east of UTC, now
+    std::function<QString()> Language;                      // "English", "Japanese", ... as the device is set
+    std::function<bool()> Reachable;                        // any network
+    std::function<double()> Battery;                        // 0..1; 1 when unknown
+    std::function<void(const QString &)> SetClipboard;
+    std::function<QString()> Clipboard;
+    std::function<void(const QString &)> OpenLink;          // one address, never through a shell
+    std::function<void()> Vibrate;
+    std::function<void(int status)> Quit;                   // ends the frame loop, also without a display
+
+    QDir Data;                                              // every saved file lies below it
+    QDir Content;                                           // the packed bundles
+    QStringList OpenedLinks;                                // what OpenLink was given, newest last
+    bool Headless = false;                                  // no display: links are only recorded
+};

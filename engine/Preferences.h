@@ -1,0 +1,25 @@
+#pragma once
+#include <QString>
+#include <stdexcept>
+
+// A file of the player's that can't be read; its name is in the text. Reading never changes such a file.
+struct StoreError : std::runtime_error { using std::runtime_error::runtime_error; };
+
+// Small values by key, one file below the data folder. Writes go to a temporary file and are renamed; the last good
+// generation is kept beside the current one and is used when the current one is broken. A broken file is set aside
+// under another name, never overwritten.
+class Preferences {
+public:
+    static bool Has(const QString &key);
+    static QString Text(const QString &key, const QString &absent = "");
+    static int Int(const QString &key, int absent = 0);
+    static double Number(const QString &key, double absent = 0);
+    static void Set(const QString &key, const QString &value);
+    static void Set(const QString &key, int value);
+    static void Set(const QString &key, double value);
+    static void Delete(const QString &key);
+    static void DeleteAll();                 // removes the older generation and files set aside as well
+    static bool Flush();                     // whether everything is on the disk; also runs on pause and quit
+    static QStringList Broken();             // files set aside since the start, for the error history
+    static void Reload();                    // forgets what is in memory (tests; another data folder)
+};

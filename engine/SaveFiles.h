@@ -1,0 +1,17 @@
+#pragma once
+#include "Preferences.h"
+#include <QByteArray>
+
+// Named files below the data folder, each with values by key. A broken file raises StoreError on every access until
+// it is deleted. Writes go to a temporary file and are renamed.
+class SaveFiles {
+public:
+    static constexpr auto DefaultFile = "default";
+    static bool Exists(const QString &file);
+    static bool Has(const QString &file, const QString &key);
+    static QByteArray Read(const QString &file, const QString &key);      // empty when absent
+    static bool Write(const QString &file, const QString &key, const QByteArray &value);   // whether it is on the disk
+    static void Delete(const QString &file, const QString &key);
+    static void DeleteFile(const QString &file);
+    static void DeleteAll();
+};

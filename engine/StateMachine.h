@@ -1,0 +1,50 @@
+#pragma once
+#include "Behaviour.h"
+#include <QHash>
+#include <QStringList>
+
+// Runs a state graph (an SCXML file of the content) for the behaviour that owns the steps. Entering a state calls the
+// step method named by the state; steps and handlers answer with named events.
+//
+//   <state id="CheckEvent"><onentry><call method="DoStepCheckEvent"/></onentry> <transition event="DONE" target="…"/></state>
+//
+// Events are queued by the sender and taken after the running call has returned. An event counts only while the entry
+// it belongs to is active; one without an edge there is ignored, never kept. Of several events sent in one entry the
+// first that has an edge wins. Edges of an enclosing state hold in all its inner states.
+class StateMachine : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString graph MEMBER Graph)
+    Q_PROPERTY(QObject *steps MEMBER Steps)
+
+public:
+    using Entry = quint64;                      // number of one visit of a state
+
+    QString Graph;                              // asset key of the graph
+    QPointer<QObject> Steps;                    // whose methods are called; default: the object's other behaviours
+
+    QString Current() const { return current; }
+    Entry CurrentEntry() const { return entry; }
+    void Send(const QString &event);            // belongs to the entry active now
+    void SendFor(Entry visit, const QString &event);   // a completion that was started during that visit
+    void SendFromAnywhere(const QString &event); // belongs to whatever entry is active when it is taken
+
+signals:
+    void Entered(const QString &state);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    struct State { QString Method; QHash<QString, QString> Edges; };
+    struct Event { Entry Visit; QString Name; };
+    void LoadGraph();
+    void Enter(const QString &state);
+    void TakeEvents();
+    QHash<QString, State> states;
+    QString initial, current;
+    QList<Event> events;
+    Entry entry = 0;
+    bool taking = false;
+};
