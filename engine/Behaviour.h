@@ -1,5 +1,6 @@
 #pragma once
 #include "Routine.h"
+#include <QList>
 #include <QObject>
 #include <QPointer>
 #include <QQmlParserStatus>
@@ -53,7 +54,6 @@ protected:
 private:
     friend class Frame;
     friend class SceneObject;
-    friend class Template;
     void classBegin() override {}
     void componentComplete() override;
     void Wake();
@@ -61,8 +61,24 @@ private:
     void Update();
     void End();
 
+public:
+    // While one lives, new behaviours only gather; at its end all of them wake, then the active ones are enabled.
+    class Birth {
+    public:
+        Birth() { ++depth; }
+        ~Birth();
+        Birth(const Birth &) = delete;
+    private:
+        friend class Behaviour;
+        static inline int depth = 0;
+        static inline QList<QPointer<Behaviour>> born;
+    };
+
+private:
+
     enum class Life { New, Waking, Awake, Ended } life = Life::New;
     bool enabled = true;
     bool active = false;
     bool started = false;
+    quint64 serial;                             // creation order
 };

@@ -4,7 +4,6 @@
 #include <functional>
 #include <memory>
 
-class Behaviour;
 
 // The heartbeat. One frame runs, in this order: clocks; posted actions; delayed actions; routines; tweens; start and
 // update hooks in creation order; scene switch and removal of destroyed objects. The window drives it, tests and
@@ -44,10 +43,11 @@ public:
 
 private:
     friend class Behaviour;
-    friend class Tween;
-    friend class SceneObject;
     Frame();
     ~Frame();
+    void StopRoutines(const QObject *host);
+    void RunDelayed();
+    void RunRoutines();
     struct State;
     std::unique_ptr<State> state;
 };

@@ -145,7 +145,7 @@ QString JsonValue::Text() const
     const Node &value = NodeOf(node);
     if (value.IsString()) {
         const QString text = QString::fromUtf8(value.GetString(), value.GetStringLength());
-        return text.isNull() ? QString(u"") : text;
+        return text.isNull() ? QString("") : text;
     }
     if (value.IsBool()) return value.GetBool() ? QStringLiteral("true") : QStringLiteral("false");
     if (!value.IsNumber()) return {};

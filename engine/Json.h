@@ -3,7 +3,9 @@
 #include <QList>
 #include <QString>
 #include <algorithm>
+#ifndef Q_MOC_RUN   // moc cannot read this standard header
 #include <concepts>
+#endif
 #include <initializer_list>
 #include <limits>
 #include <memory>

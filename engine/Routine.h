@@ -1,5 +1,7 @@
 #pragma once
+#ifndef Q_MOC_RUN   // moc cannot read this standard header
 #include <coroutine>
+#endif
 #include <functional>
 #include <utility>
 

@@ -34,7 +34,11 @@ public:
     template<class T> static T *FindActive();
 
 private:
+    friend class Frame;
+    friend class Scenes;
     static void Adopt(Behaviour *behaviour);
+    static void End(QQuickItem *object);
+    static void DeleteDestroyed();
 };
 
 #include "Behaviour.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include <QObject>
 #include <QPointer>
+#include <QFile>
 #include <QQmlEngine>
 #include <QQuickItem>
 #include <functional>

@@ -35,7 +35,7 @@ public:
     void Press(QPointF point);
     void MoveTo(QPointF point);
     void Release(QPointF point);
-    void Tap(QPointF point);
+    void Tap(QPointF point);                   // lasts a frame, and one more for what it causes
     void Tap(QQuickItem *item);
     void Key(int key, const QString &text = {});
     void Type(const QString &text);
@@ -43,4 +43,12 @@ public:
     QPointF MiddleOf(const QQuickItem *item) const;
 
     QImage Picture();                          // what a player sees now
+
+private:
+    Stage();
+    ~Stage();
+    void Arrange();
+    void Send(QEvent::Type type, QPointF point, bool down);
+    struct State;
+    std::unique_ptr<State> state;
 };

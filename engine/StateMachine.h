@@ -27,24 +27,22 @@ public:
     Entry CurrentEntry() const { return entry; }
     void Send(const QString &event);            // belongs to the entry active now
     void SendFor(Entry visit, const QString &event);   // a completion that was started during that visit
-    void SendFromAnywhere(const QString &event); // belongs to whatever entry is active when it is taken
 
 signals:
     void Entered(const QString &state);
 
 protected:
     void OnStart() override;
-    void OnDestroy() override;
+    void OnUpdate() override;
 
 private:
     struct State { QString Method; QHash<QString, QString> Edges; };
     struct Event { Entry Visit; QString Name; };
     void LoadGraph();
+    static Entry NextEntry();                   // never repeated, so that late events of an older machine count for nothing
     void Enter(const QString &state);
-    void TakeEvents();
     QHash<QString, State> states;
     QString initial, current;
     QList<Event> events;
     Entry entry = 0;
-    bool taking = false;
 };

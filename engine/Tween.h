@@ -37,4 +37,9 @@ public:
 
     static void Kill(Handle tween);          // harmless when already over
     static void Kill(const QObject *target);
+
+private:
+    friend class Frame;
+    static void RunAll(double gameStep);
+    static void Forget();
 };

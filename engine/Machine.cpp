@@ -1,0 +1,57 @@
+#include "Machine.h"
+#include <QClipboard>
+#include <QCoreApplication>
+#include <QDateTime>
+#include <QDesktopServices>
+#include <QGuiApplication>
+#include <QLocale>
+#include <QNetworkInterface>
+#include <QStandardPaths>
+#include <QUrl>
+
+static bool AnyNetwork()
+{
+    for (const QNetworkInterface &network : QNetworkInterface::allInterfaces())
+        if (network.flags().testFlag(QNetworkInterface::IsUp)) return true;
+    return false;
+}
+
+static void OpenAddress(const QString &address)
+{
+    Machine &machine = Machine::I();
+    const QUrl url(address, QUrl::StrictMode);
+    if (!url.isValid() || (url.scheme() != "http" && url.scheme() != "https")) {
+        qWarning("A link that is no web address was not opened.");
+        return;
+    }
+    machine.OpenedLinks.append(address);
+    if (!machine.Headless) QDesktopServices::openUrl(url);
+}
+
+static Machine RealMachine()
+{
+    Machine machine;
+    machine.UtcNow = [] { return QDateTime::currentMSecsSinceEpoch() / 1000.0; };
+    machine.UtcOffset = [] { return QDateTime::currentDateTime().offsetFromUtc(); };
+    machine.Language = [] { return QLocale::languageToString(QLocale::system().language()); };
+    machine.Reachable = AnyNetwork;
+    machine.Battery = [] { return 1.0; };
+    machine.SetClipboard = [](const QString &text) { QGuiApplication::clipboard()->setText(text); };
+    machine.Clipboard = [] { return QGuiApplication::clipboard()->text(); };
+    machine.OpenLink = OpenAddress;
+    machine.Vibrate = [] {};
+    machine.Quit = [](int status) { QCoreApplication::exit(status); };
+    machine.Data = QStandardPaths::writableLocation(QStandardPaths::AppDataLocation);
+    machine.Content = QCoreApplication::applicationDirPath() + "/content";
+    return machine;
+}
+
+static Machine *machine = nullptr;
+
+Machine &Machine::I()
+{
+    if (!machine) machine = new Machine(RealMachine());
+    return *machine;
+}
+
+void Machine::Reset() { I() = RealMachine(); }

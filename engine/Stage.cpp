@@ -1,0 +1,243 @@
+#include "Stage.h"
+#include "Behaviour.h"
+#include "Frame.h"
+#include "Machine.h"
+#include "Preferences.h"
+#include "SceneObject.h"
+#include "Scenes.h"
+#include <QAnimationDriver>
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QGuiApplication>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QQuickRenderControl>
+#include <QQuickRenderTarget>
+
+namespace {
+// Animations of the widgets' looks follow the frames that are driven by hand.
+class HandDriver : public QAnimationDriver {
+public:
+    void Step(double seconds) { time += seconds * 1000; advanceAnimation(); }
+    qint64 elapsed() const override { return qint64(time); }
+private:
+    double time = 0;
+};
+}
+
+struct Stage::State {
+    Options options;
+    std::unique_ptr<QQmlEngine> engine;
+    std::unique_ptr<QQuickRenderControl> control;   // without a display
+    std::unique_ptr<QQuickWindow> window;
+    std::unique_ptr<HandDriver> animations;
+    QPointer<QQuickItem> canvas;
+    QImage picture;
+    QElapsedTimer clock;
+    double lastFrame = 0;
+    bool paused = false;
+    bool quit = false;
+    int status = 0;
+};
+
+Stage &Stage::I()
+{
+    static Stage stage;
+    return stage;
+}
+
+Stage::Stage() : state(std::make_unique<State>()) {}
+Stage::~Stage() = default;
+
+QQuickWindow *Stage::Window() const { return state->window.get(); }
+QQuickItem *Stage::Canvas() const { return state->canvas; }
+QQmlEngine *Stage::Engine() const { return state->engine.get(); }
+
+void Stage::Open(const Options &options)
+{
+    Close();
+    state->options = options;
+    state->engine = std::make_unique<QQmlEngine>();
+    state->engine->addImportPath(":/");
+    if (options.Headless) {
+        Machine::I().Headless = true;
+        state->animations = std::make_unique<HandDriver>();
+        state->animations->install();
+        state->control = std::make_unique<QQuickRenderControl>();
+        state->window = std::make_unique<QQuickWindow>(state->control.get());
+    } else {
+        state->window = std::make_unique<QQuickWindow>();
+    }
+    QQuickWindow *window = state->window.get();
+    window->setTitle("Mournwell");
+    window->setColor(Qt::black);
+    window->resize(options.Size);
+    state->canvas = new QQuickItem(window->contentItem());
+    state->canvas->setTransformOrigin(QQuickItem::TopLeft);
+    Arrange();
+    QObject::connect(window, &QQuickWindow::widthChanged, window, [this] { Arrange(); });
+    QObject::connect(window, &QQuickWindow::heightChanged, window, [this] { Arrange(); });
+
+    Machine::I().Quit = [this](int status) {
+        state->quit = true;
+        state->status = status;
+        QCoreApplication::exit(status);
+    };
+
+    if (options.Headless) {
+        state->picture = QImage(options.Size, QImage::Format_ARGB32_Premultiplied);
+        window->setRenderTarget(QQuickRenderTarget::fromPaintDevice(&state->picture));
+        QFocusEvent focus(QEvent::FocusIn);
+        QCoreApplication::sendEvent(window, &focus);
+    } else {
+        state->clock.start();
+        // The window asks for the next frame as soon as one is shown, so frames come at the display's pace.
+        QObject::connect(window, &QQuickWindow::afterAnimating, window, [this, window] {
+            const double now = state->clock.nsecsElapsed() / 1e9;
+            Frame::I().Run(now - std::exchange(state->lastFrame, now));
+            window->update();
+        });
+        QObject::connect(window, &QWindow::visibilityChanged, window, [this](QWindow::Visibility visibility) {
+            const bool paused = visibility == QWindow::Minimized || visibility == QWindow::Hidden;
+            if (paused == std::exchange(state->paused, paused)) return;
+            Behaviour::TellPaused(paused);
+            if (paused) Preferences::Flush();
+        });
+        QObject::connect(window, &QWindow::activeChanged, window, [window] { Behaviour::TellFocus(window->isActive()); });
+        window->show();
+    }
+    Scenes::I().Start(state->engine.get(), state->canvas, options.RootLayer);
+}
+
+void Stage::Close()
+{
+    if (!state->window) return;
+    for (QQuickItem *layer : SceneObject::Children(state->canvas)) SceneObject::Destroy(layer);
+    Frame::I().Reset();
+    Frame::I().Run(0);   // removes what was destroyed
+    state = std::make_unique<State>();
+}
+
+// 450 x 800 units; taller displays show more height, wider ones more width.
+void Stage::Arrange()
+{
+    const QSizeF size = state->window->size();
+    if (size.isEmpty()) return;
+    const double scale = size.width() / size.height() < 0.5625 ? size.width() / 450 : size.height() / 800;
+    state->canvas->setScale(scale);
+    state->canvas->setSize(size / scale);
+}
+
+void Stage::Step(int frames)
+{
+    for (int i = 0; i < frames && !state->quit; ++i) {
+        QElapsedTimer waited;
+        waited.start();
+        QCoreApplication::processEvents();
+        while (Frame::I().HasOutstanding() && waited.elapsed() < 60'000)
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 10);
+        if (state->animations) state->animations->Step(FrameLength);
+        Frame::I().Run(FrameLength);
+        if (state->control) state->control->polishItems();
+    }
+}
+
+bool Stage::StepUntil(const std::function<bool()> &done, double gameSeconds)
+{
+    const double end = Frame::I().RealTime() + gameSeconds;
+    while (!done()) {
+        if (state->quit || Frame::I().RealTime() >= end) return false;
+        Step();
+    }
+    return true;
+}
+
+int Stage::Loop()
+{
+    if (state->options.Headless) {
+        while (!state->quit) Step();
+    } else if (!state->quit) {
+        QCoreApplication::exec();
+    }
+    Behaviour::TellQuit();
+    Preferences::Flush();
+    return state->status;
+}
+
+// ---- a player's hand
+
+void Stage::Send(QEvent::Type type, QPointF point, bool down)
+{
+    const QPointF place = state->canvas->mapToScene(point);
+    const bool moving = type == QEvent::MouseMove;
+    QMouseEvent event(type, place, state->window->mapToGlobal(place.toPoint()), moving ? Qt::NoButton : Qt::LeftButton,
+                      down ? Qt::LeftButton : Qt::NoButton, Qt::NoModifier);
+    QCoreApplication::sendEvent(state->window.get(), &event);
+}
+
+void Stage::Press(QPointF point)
+{
+    Send(QEvent::MouseMove, point, false);
+    Send(QEvent::MouseButtonPress, point, true);
+}
+
+void Stage::MoveTo(QPointF point) { Send(QEvent::MouseMove, point, true); }
+void Stage::Release(QPointF point) { Send(QEvent::MouseButtonRelease, point, false); }
+
+void Stage::Tap(QPointF point)
+{
+    Press(point);
+    Step();
+    Release(point);
+    Step();
+}
+
+void Stage::Tap(QQuickItem *item)
+{
+    if (item) Tap(MiddleOf(item));
+    else qWarning("Nothing to tap.");
+}
+
+void Stage::Key(int key, const QString &text)
+{
+    for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+        QKeyEvent event(type, key, Qt::NoModifier, text);
+        QCoreApplication::sendEvent(state->window.get(), &event);
+        Step();
+    }
+}
+
+void Stage::Type(const QString &text)
+{
+    for (const QChar letter : text) Key(0, letter);
+}
+
+static QQuickItem *FindBelow(QQuickItem *item, const QString &name, bool visible)
+{
+    if (item->objectName() == name && (!visible || item->isVisible())) return item;
+    for (QQuickItem *child : item->childItems())
+        if (QQuickItem *found = FindBelow(child, name, visible)) return found;
+    return nullptr;
+}
+
+QQuickItem *Stage::Find(const QString &objectName) const
+{
+    QQuickItem *visible = FindBelow(state->canvas, objectName, true);
+    return visible ? visible : FindBelow(state->canvas, objectName, false);
+}
+
+QPointF Stage::MiddleOf(const QQuickItem *item) const
+{
+    return item->mapToItem(state->canvas, QPointF(item->width() / 2, item->height() / 2));
+}
+
+QImage Stage::Picture()
+{
+    if (!state->control) return state->window->grabWindow();
+    state->control->polishItems();
+    state->control->beginFrame();
+    state->control->sync();
+    state->control->render();
+    state->control->endFrame();
+    return state->picture.copy();
+}

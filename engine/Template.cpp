@@ -1,0 +1,114 @@
+#include "Template.h"
+#include "Behaviour.h"
+#include "SceneObject.h"
+#include "Scenes.h"
+#include "Stage.h"
+#include <QHash>
+
+namespace {
+// The copies of one template that wait to be taken again; it goes with its template.
+class Shelf : public QObject {
+public:
+    explicit Shelf(QQmlComponent *component) : QObject(component) {}
+    ~Shelf() override { for (const auto &copy : stock) if (copy) copy->deleteLater(); }
+    static Shelf *Of(QQmlComponent *component)
+    {
+        if (Shelf *shelf = component->findChild<Shelf *>(QString(), Qt::FindDirectChildrenOnly)) return shelf;
+        return new Shelf(component);
+    }
+    QList<QPointer<QQuickItem>> stock;
+};
+
+// Marks a copy as the pool's and remembers where it belongs.
+struct Mark : QObject {
+    Mark(QQuickItem *copy, Shelf *shelf) : QObject(copy), Home(shelf) {}
+    QPointer<Shelf> Home;
+    bool Stocked = false;
+    static Mark *Of(const QQuickItem *copy)
+    {
+        for (QObject *child : copy->children())
+            if (auto *mark = dynamic_cast<Mark *>(child)) return mark;
+        return nullptr;
+    }
+};
+
+QQuickItem *Holder()
+{
+    static QPointer<QQuickItem> holder;
+    if (!holder) {
+        holder = new QQuickItem(Stage::I().Canvas());
+        holder->setVisible(false);
+    }
+    return holder;
+}
+}
+
+QQmlComponent *Template::ByName(const QString &fileName)
+{
+    static QHash<QString, QPointer<QQmlComponent>> known;
+    QPointer<QQmlComponent> &component = known[fileName];
+    if (!component) component = new QQmlComponent(Stage::I().Engine(), QUrl("qrc:/Game/" + fileName + ".qml"), Stage::I().Engine());
+    if (component->isReady()) return component;
+    qWarning("No template %s: %s", qPrintable(fileName), qPrintable(component->errorString()));
+    delete component;
+    return nullptr;
+}
+
+QQuickItem *Template::Create(QQmlComponent *component, QQuickItem *parent)
+{
+    if (!component) return nullptr;
+    Behaviour::Birth birth;
+    QQmlContext *context = component->creationContext();
+    QObject *made = component->beginCreate(context ? context : Stage::I().Engine()->rootContext());
+    auto *object = qobject_cast<QQuickItem *>(made);
+    if (!object) {
+        qWarning("A template makes no scene object: %s", qPrintable(component->errorString()));
+        delete made;
+        return nullptr;
+    }
+    object->setParent(parent);
+    object->setParentItem(parent);
+    component->completeCreate();
+    return object;
+}
+
+QQuickItem *Template::Take(QQmlComponent *component, QQuickItem *parent)
+{
+    if (!component) return nullptr;
+    Shelf *shelf = Shelf::Of(component);
+    while (!shelf->stock.isEmpty()) {
+        const QPointer<QQuickItem> copy = shelf->stock.takeLast();
+        if (!copy) continue;
+        Mark::Of(copy)->Stocked = false;
+        copy->setParent(parent);
+        copy->setParentItem(parent);
+        copy->setPosition({});
+        copy->setRotation(0);
+        SceneObject::SetActive(copy, true);
+        return copy;
+    }
+    QQuickItem *copy = Create(component, parent);
+    if (!copy) return nullptr;
+    new Mark(copy, shelf);
+    SceneObject::SetActive(copy, true);
+    return copy;
+}
+
+void Template::Return(QQuickItem *copy)
+{
+    if (!copy) return;
+    Mark *mark = Mark::Of(copy);
+    if (!mark) {
+        qWarning("An object that is not from the pool was given back to it.");
+        return;
+    }
+    if (mark->Stocked) return;
+    if (!mark->Home) return SceneObject::Destroy(copy);
+    SceneObject::SetActive(copy, false);
+    copy->setParent(Holder());
+    copy->setParentItem(Holder());
+    mark->Stocked = true;
+    mark->Home->stock.append(copy);
+}
+
+bool Template::IsPooled(const QQuickItem *copy) { return copy && Mark::Of(copy); }

@@ -1,0 +1,13 @@
+#pragma once
+#include "Stage.h"
+#include <gtest/gtest.h>
+
+// A case with the stage open, without a display: frames are driven by hand, every saved file lies in a folder of its own.
+class StageTest : public testing::Test {
+protected:
+    void SetUp() override { Stage::I().Open({.Headless = true, .RootLayer = ""}); }
+    void TearDown() override { Stage::I().Close(); }
+
+    // An object from QML text, awake when the call returns.
+    static QQuickItem *Make(const char *qml);
+};
