@@ -1,13 +1,10 @@
 #pragma once
-#include <QString>
-#include <stdexcept>
+#include "StoreFile.h"
+#include <QStringList>
 
-// A file of the player's that can't be read; its name is in the text. Reading never changes such a file.
-struct StoreError : std::runtime_error { using std::runtime_error::runtime_error; };
-
-// Small values by key, one file below the data folder. Writes go to a temporary file and are renamed; the last good
-// generation is kept beside the current one and is used when the current one is broken. A broken file is set aside
-// under another name, never overwritten.
+// Small values by key, one file below the data folder. The last good generation is kept beside the current one and is
+// used when the current one is damaged. A damaged file is set aside under another name, never overwritten. A file that
+// can't be opened raises StoreError at every access: nothing may start anew beside it.
 class Preferences {
 public:
     static bool Has(const QString &key);

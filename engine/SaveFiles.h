@@ -1,9 +1,8 @@
 #pragma once
-#include "Preferences.h"
-#include <QByteArray>
+#include "StoreFile.h"
 
-// Named files below the data folder, each with values by key. A broken file raises StoreError on every access until
-// it is deleted. Writes go to a temporary file and are renamed.
+// Named files below the data folder, each with values by key. A damaged file raises StoreError on every access until
+// it is deleted.
 class SaveFiles {
 public:
     static constexpr auto DefaultFile = "default";
@@ -13,5 +12,4 @@ public:
     static bool Write(const QString &file, const QString &key, const QByteArray &value);   // whether it is on the disk
     static void Delete(const QString &file, const QString &key);
     static void DeleteFile(const QString &file);
-    static void DeleteAll();
 };

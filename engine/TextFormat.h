@@ -1,6 +1,7 @@
 #pragma once
 #include <QString>
 #include <QStringList>
+#include <concepts>
 #include <stdexcept>
 
 // Numbers and texts, always in one invariant culture.
@@ -9,9 +10,18 @@ struct FormatError : std::runtime_error { using std::runtime_error::runtime_erro
 class TextFormat {
 public:
     static QString Number(double value);                            // general form: "35", "0.5"; at most 15 digits
-    static QString Number(double value, const QString &format);     // "0.00%", "0.0000", "00", "N0", "x2", "#,##0"; "" = general
+    // "0.00%", "0.0000", "00", "#,##0", "N0", "F2", "D3", "x2"; "" is the general form. Halves go away from zero.
+    static QString Number(double value, const QString &format);
+
     // "{0}", "{1,5}", "{0:N0}", "{{"; raises FormatError for a broken placeholder or one without an argument.
+    // A format after the colon applies to arguments that read as numbers.
     static QString Fill(const QString &format, const QStringList &arguments);
-    // Blanks, a sign, ".", "," as group mark; exponents only when allowed.
+    template<class... T> static QStringList Texts(const T &...values) { return {Text(values)...}; }
+
+    // Blanks, a sign on either side, ".", "," as group mark; exponents only when allowed. A failure leaves 0.
     static bool ParseNumber(const QString &text, double &value, bool exponents = false);
+
+private:
+    static QString Text(const QString &text) { return text; }
+    template<class T> requires std::is_arithmetic_v<T> static QString Text(T number) { return Number(double(number)); }
 };

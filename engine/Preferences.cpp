@@ -1,0 +1,115 @@
+#include "Preferences.h"
+#include "Machine.h"
+#include <filesystem>
+
+namespace {
+
+struct Memory {
+    StoreFile::Values Values;
+    bool IsLoaded = false;
+    bool IsChanged = false;
+    QStringList Broken;
+} memory;
+
+QString CurrentFile() { return Machine::I().Data.filePath("preferences"); }
+QString OlderFile() { return Machine::I().Data.filePath("preferences.last"); }
+
+bool Rename(const QString &from, const QString &to)   // replaces what is there
+{
+    std::error_code error;
+    std::filesystem::rename(from.toStdU16String(), to.toStdU16String(), error);
+    return !error;
+}
+
+void SetAside(const QString &path)
+{
+    QString free;
+    for (int number = 1; free.isEmpty() || QFile::exists(free); ++number) free = path + ".broken-" + QString::number(number);
+    if (!Rename(path, free)) throw StoreError(("can't set aside " + path).toStdString());
+    memory.Broken << free;
+}
+
+StoreFile::Values &Values()
+{
+    if (memory.IsLoaded) return memory.Values;
+    for (const QString &path : {CurrentFile(), OlderFile()}) {
+        if (!QFile::exists(path)) continue;
+        try {
+            memory.Values = StoreFile::Read(path);
+            break;
+        } catch (const StoreDamaged &) {
+            SetAside(path);
+        }
+    }
+    memory.IsLoaded = true;
+    return memory.Values;
+}
+
+void Store(const QString &key, const QByteArray &value)
+{
+    QByteArray &stored = Values()[key];
+    if (stored == value && !stored.isNull()) return;
+    stored = value;
+    memory.IsChanged = true;
+}
+
+const QByteArray *Find(const QString &key)
+{
+    const auto found = Values().find(key);
+    return found == Values().end() ? nullptr : &found->second;
+}
+
+} // namespace
+
+bool Preferences::Has(const QString &key) { return Find(key); }
+
+QString Preferences::Text(const QString &key, const QString &absent)
+{
+    const QByteArray *value = Find(key);
+    return value ? QString::fromUtf8(*value) : absent;
+}
+
+int Preferences::Int(const QString &key, int absent)
+{
+    const QByteArray *value = Find(key);
+    bool isNumber = false;
+    const int number = value ? value->toInt(&isNumber) : 0;
+    return isNumber ? number : absent;
+}
+
+double Preferences::Number(const QString &key, double absent)
+{
+    const QByteArray *value = Find(key);
+    bool isNumber = false;
+    const double number = value ? value->toDouble(&isNumber) : 0;
+    return isNumber ? number : absent;
+}
+
+void Preferences::Set(const QString &key, const QString &value) { Store(key, value.isEmpty() ? QByteArray("") : value.toUtf8()); }
+void Preferences::Set(const QString &key, int value) { Store(key, QByteArray::number(value)); }
+void Preferences::Set(const QString &key, double value) { Store(key, QByteArray::number(value, 'g', QLocale::FloatingPointShortest)); }
+
+void Preferences::Delete(const QString &key)
+{
+    if (Values().erase(key)) memory.IsChanged = true;
+}
+
+void Preferences::DeleteAll()
+{
+    QDir &folder = Machine::I().Data;
+    for (const QString &name : folder.entryList({"preferences", "preferences.*"}, QDir::Files)) folder.remove(name);
+    Reload();
+    memory.IsLoaded = memory.IsChanged = true;
+}
+
+bool Preferences::Flush()
+{
+    Values();
+    if (!memory.IsChanged) return true;
+    if (QFile::exists(CurrentFile()) && !Rename(CurrentFile(), OlderFile())) return false;
+    memory.IsChanged = !StoreFile::Write(CurrentFile(), memory.Values);
+    return !memory.IsChanged;
+}
+
+QStringList Preferences::Broken() { Values(); return memory.Broken; }
+void Preferences::Reload() { memory = {}; }

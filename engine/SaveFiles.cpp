@@ -1,0 +1,23 @@
+#include "SaveFiles.h"
+#include "Machine.h"
+
+static QString PathOf(const QString &file) { return Machine::I().Data.filePath(file); }
+
+bool SaveFiles::Exists(const QString &file) { return QFile::exists(PathOf(file)); }
+bool SaveFiles::Has(const QString &file, const QString &key) { return StoreFile::Read(PathOf(file)).contains(key); }
+QByteArray SaveFiles::Read(const QString &file, const QString &key) { return StoreFile::Read(PathOf(file))[key]; }
+
+bool SaveFiles::Write(const QString &file, const QString &key, const QByteArray &value)
+{
+    StoreFile::Values values = StoreFile::Read(PathOf(file));
+    values[key] = value;
+    return StoreFile::Write(PathOf(file), values);
+}
+
+void SaveFiles::Delete(const QString &file, const QString &key)
+{
+    StoreFile::Values values = StoreFile::Read(PathOf(file));
+    if (values.erase(key)) StoreFile::Write(PathOf(file), values);
+}
+
+void SaveFiles::DeleteFile(const QString &file) { QFile::remove(PathOf(file)); }

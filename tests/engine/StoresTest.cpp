@@ -1,0 +1,137 @@
+#include "Machine.h"
+#include "Preferences.h"
+#include "SaveFiles.h"
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+class Stores : public testing::Test {
+protected:
+    Stores() { Machine::I().Data = QDir(folder.path()); Preferences::Reload(); }
+    ~Stores() override { Machine::Reset(); Preferences::Reload(); }
+
+    QString PathOf(const QString &name) const { return folder.filePath(name); }
+    QByteArray Content(const QString &name) const { QFile file(PathOf(name)); return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray(); }
+    void Damage(const QString &name) const
+    {
+        QByteArray text = Content(name);
+        text[text.size() / 2] = char(text[text.size() / 2] ^ 1);
+        QFile file(PathOf(name));
+        ASSERT_TRUE(file.open(QFile::WriteOnly));
+        file.write(text);
+    }
+
+    QTemporaryDir folder;
+};
+
+TEST_F(Stores, PreferencesOutliveTheProgram)
+{
+    Preferences::Set("name", "嘆き\n1 1\n");
+    Preferences::Set("count", 7);
+    Preferences::Set("volume", 0.1);
+    Preferences::Set("empty", "");
+    ASSERT_TRUE(Preferences::Flush());
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::Text("name"), "嘆き\n1 1\n");
+    EXPECT_EQ(Preferences::Int("count"), 7);
+    EXPECT_EQ(Preferences::Number("volume"), 0.1);
+    EXPECT_TRUE(Preferences::Has("empty"));
+    EXPECT_FALSE(Preferences::Has("other"));
+    EXPECT_EQ(Preferences::Text("other", "absent"), "absent");
+    EXPECT_EQ(Preferences::Int("name", 3), 3);
+}
+
+TEST_F(Stores, DamagedPreferencesFallBackToTheOlderOnes)
+{
+    Preferences::Set("account", "first");
+    Preferences::Flush();
+    Preferences::Set("account", "second");
+    Preferences::Flush();
+    Damage("preferences");
+    const QByteArray damaged = Content("preferences");
+
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::Text("account"), "first");
+    ASSERT_EQ(Preferences::Broken().size(), 1);
+    Preferences::Set("account", "third");
+    Preferences::Flush();
+    EXPECT_EQ(Content(QFileInfo(Preferences::Broken().first()).fileName()), damaged);
+
+    Damage("preferences");
+    Damage("preferences.last");
+    Preferences::Reload();
+    EXPECT_FALSE(Preferences::Has("account"));
+    EXPECT_EQ(Preferences::Broken().size(), 2);
+}
+
+TEST_F(Stores, ATornWriteLeavesTheOlderPreferences)
+{
+    Preferences::Set("account", "first");
+    Preferences::Flush();
+    QFile::rename(PathOf("preferences"), PathOf("preferences.last"));   // stopped between the two steps of a write
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::Text("account"), "first");
+}
+
+TEST_F(Stores, DeletedPreferencesNeverComeBack)
+{
+    for (const char *account : {"first", "second"}) {
+        Preferences::Set("account", account);
+        Preferences::Flush();
+    }
+    Damage("preferences");
+    Preferences::Reload();
+    EXPECT_TRUE(Preferences::Has("account"));
+    Preferences::DeleteAll();
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files).size(), 0);
+    Preferences::Reload();
+    EXPECT_FALSE(Preferences::Has("account"));
+}
+
+TEST_F(Stores, PreferencesThatCannotBeOpenedAreLeftAlone)
+{
+    QDir(folder.path()).mkdir("preferences");   // also root can't read a folder as a file
+    EXPECT_THROW(Preferences::Has("account"), StoreError);
+    EXPECT_THROW(Preferences::Set("account", "new"), StoreError);
+    EXPECT_TRUE(QFileInfo(PathOf("preferences")).isDir());
+}
+
+TEST_F(Stores, SaveFilesKeepValuesByKey)
+{
+    const QByteArray bytes("\0\n 3 4\xff", 7);
+    EXPECT_TRUE(SaveFiles::Write("slot", "a", bytes));
+    EXPECT_TRUE(SaveFiles::Write("slot", "b", ""));
+    EXPECT_EQ(SaveFiles::Read("slot", "a"), bytes);
+    EXPECT_TRUE(SaveFiles::Has("slot", "b"));
+    SaveFiles::Delete("slot", "a");
+    EXPECT_FALSE(SaveFiles::Has("slot", "a"));
+    EXPECT_TRUE(SaveFiles::Has("slot", "b"));
+    EXPECT_FALSE(SaveFiles::Exists("other"));
+    EXPECT_EQ(SaveFiles::Read("other", "a"), QByteArray());
+}
+
+TEST_F(Stores, ADamagedSaveFileRaisesUntilItIsDeleted)
+{
+    SaveFiles::Write("slot", "a", "1234567890");
+    const QByteArray whole = Content("slot");
+    for (const QByteArray &broken : {QByteArray(), whole.chopped(1), whole + "x", QByteArray("keyed values 1 00000000\n9999999999 1\n")}) {
+        QFile file(PathOf("slot"));
+        ASSERT_TRUE(file.open(QFile::WriteOnly));
+        file.write(broken);
+        file.close();
+        EXPECT_THROW(SaveFiles::Read("slot", "a"), StoreError);
+        EXPECT_THROW(SaveFiles::Write("slot", "a", "2"), StoreError);
+        EXPECT_EQ(Content("slot"), broken);
+    }
+    SaveFiles::DeleteFile("slot");
+    EXPECT_FALSE(SaveFiles::Has("slot", "a"));
+    EXPECT_TRUE(SaveFiles::Write("slot", "a", "2"));
+}
+
+TEST_F(Stores, AFailedWriteIsReported)
+{
+    Machine::I().Data = QDir("/proc/nowhere");
+    EXPECT_FALSE(SaveFiles::Write("slot", "a", "1"));
+    Preferences::Reload();
+    Preferences::Set("a", 1);
+    EXPECT_FALSE(Preferences::Flush());
+}
