@@ -134,6 +134,12 @@ double JsonValue::Number() const
     return value.IsNumber() ? value.GetDouble() : value.IsTrue() ? 1 : 0;
 }
 
+qint64 JsonValue::Whole() const
+{
+    const Node &value = NodeOf(node);
+    return value.IsInt64() ? value.GetInt64() : Json::WholeNumber(Number());
+}
+
 bool JsonValue::Bool() const
 {
     const Node &value = NodeOf(node);

@@ -57,6 +57,7 @@ public:
     bool IsArray() const;
     bool IsText() const;
     double Number() const;   // 0 for what is no number
+    qint64 Whole() const;    // truncated; whole numbers of 64 bits stay exact
     bool Bool() const;
     QString Text() const;    // null for null; numbers and flags as their text
     int Size() const;        // elements or members
@@ -149,9 +150,9 @@ template<class T> void ReadFrom(JsonValue in, T &value)
     } else if constexpr (std::same_as<T, QString>) {
         value = in.Text();
     } else if constexpr (std::is_enum_v<T>) {
-        value = T(int(WholeNumber(in.Number())));
+        value = T(int(in.Whole()));
     } else if constexpr (std::is_integral_v<T>) {
-        const qint64 whole = WholeNumber(in.Number());
+        const qint64 whole = in.Whole();
         value = T(std::clamp<qint64>(whole, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
     } else if constexpr (std::is_floating_point_v<T>) {
         value = T(in.Number());
