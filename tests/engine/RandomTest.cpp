@@ -19,7 +19,8 @@ TEST(SeededRandom, NeighbouringSeedsStartFarApart)
 TEST(SeededRandom, SameDrawsOnEveryMachine)
 {
     SeededRandom random(20261226);
-    EXPECT_EQ(random.Next(0, 100), random.Next(0, 100) * 0 + SeededRandom(20261226).Next(0, 100));
+    EXPECT_EQ(random.Next(0, 100), 11);
+    EXPECT_EQ(random.Next(0, 100), 84);
     EXPECT_EQ(SeededRandom(5).Next(7, 7), 7);
     EXPECT_EQ(SeededRandom(5).Next(9, 2), 9);
 }
