@@ -113,8 +113,8 @@ JsonDocument::JsonDocument(const QByteArray &utf8) : parsed(std::make_unique<Par
 {
     parsed->text = utf8;
     parsed->text.detach();
-    constexpr auto flags = rapidjson::kParseInsituFlag | rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
-    parsed->tree.Parse<flags>(parsed->text.data());
+    constexpr auto flags = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
+    parsed->tree.ParseInsitu<flags>(parsed->text.data());
     if (!parsed->tree.HasParseError()) return;
     throw JsonError(std::string("invalid JSON at byte ") + std::to_string(parsed->tree.GetErrorOffset()) + ": "
                     + rapidjson::GetParseError_En(parsed->tree.GetParseError()));
