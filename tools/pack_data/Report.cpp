@@ -1,0 +1,29 @@
+#include "Report.h"
+#include <algorithm>
+#include <tuple>
+
+void Report::Add(const QString &file, int line, const QString &message)
+{
+    findings.append({file, line, message});
+}
+
+void Report::Add(const Sheet &sheet, const Sheet::Row &row, const QString &column, const QString &message)
+{
+    const QString id = sheet.Id(row);
+    Add(sheet.File, row.Line, (id.isEmpty() ? QString() : id + ' ') + column + ": " + message);
+}
+
+QString Report::ToText() const
+{
+    QList<Finding> sorted = findings;
+    std::sort(sorted.begin(), sorted.end(), [](const Finding &a, const Finding &b) {
+        return std::tie(a.File, a.Line, a.Message) < std::tie(b.File, b.Line, b.Message);
+    });
+    QString text;
+    for (const Finding &finding : sorted) {
+        text += finding.File;
+        if (finding.Line) text += ':' + QString::number(finding.Line);
+        text += ": " + finding.Message + '\n';
+    }
+    return text;
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "Content.h"
+#include "Report.h"
+
+// What has to fit together beyond single cells: rows that would mislead the game, and rows that a run can't do without.
+namespace Rules {
+void CheckRows(const Content &content, Report &report);      // each row for itself, against the rules of its table
+void CheckNeeded(const Content &content, Report &report);    // the smallest set with which everything runs
+void CheckTexts(const Content &content, Report &report);     // languages, placeholders, keys that rows and code ask for
+void CheckFiles(const Content &content, Report &report);     // graphs, documents, tuning and deploy record
+}

@@ -1,0 +1,34 @@
+#include "Packer.h"
+#include "Rules.h"
+#include <QCoreApplication>
+#include <QTextStream>
+
+// pack_data [--check] <content folder> [<folder for the assets>]
+// Checks everything that designers wrote and lists all that is wrong; without a fault it writes the game's assets.
+int main(int argc, char **argv)
+{
+    QCoreApplication app(argc, argv);
+    QStringList arguments = app.arguments().mid(1);
+    const bool checkOnly = arguments.removeAll("--check") > 0;
+    QTextStream out(stdout);
+    if (arguments.size() != (checkOnly ? 1 : 2)) {
+        out << "usage: pack_data --check <content>    or    pack_data <content> <assets>\n";
+        return 2;
+    }
+    Report report;
+    const Content content(arguments[0], report);
+    Packer packer(content, report);
+    packer.Prepare();
+    Rules::CheckRows(content, report);
+    Rules::CheckNeeded(content, report);
+    Rules::CheckTexts(content, report);
+    Rules::CheckFiles(content, report);
+    out << report.ToText();
+    if (report.Count()) {
+        out << report.Count() << " things to mend in " << content.Folder << '\n';
+        return 1;
+    }
+    if (checkOnly || packer.Write(arguments[1])) return 0;
+    out << "The assets can't be written to " << arguments[1] << '\n';
+    return 1;
+}
