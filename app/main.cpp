@@ -1,9 +1,29 @@
-#include "Stage.h"
+#include "Program.h"
 #include <QGuiApplication>
+#include <QtQml/qqmlextensionplugin.h>
+#include <cstdio>
+
+Q_IMPORT_QML_PLUGIN(GamePlugin)
 
 int main(int argc, char **argv)
 {
-    QGuiApplication application(argc, argv);
-    Stage::I().Open({});
-    return Stage::I().Loop();
+    try {
+        QStringList arguments;
+        for (int i = 1; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);
+        const ProgramOptions options = ProgramOptions::Parse(arguments);
+        if (options.Help) {
+            std::fputs(ProgramOptions::Usage, stdout);
+            return 0;
+        }
+        if (options.Headless) {
+            qputenv("QT_QPA_PLATFORM", "offscreen");
+            qputenv("QT_QUICK_BACKEND", "software");
+        }
+        QGuiApplication application(argc, argv);
+        QGuiApplication::setApplicationName("mournwell");
+        return Program::Run(options);
+    } catch (const std::invalid_argument &problem) {
+        std::fprintf(stderr, "%s\n%s", problem.what(), ProgramOptions::Usage);
+        return 2;
+    }
 }

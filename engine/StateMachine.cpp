@@ -4,6 +4,8 @@
 #include "SceneObject.h"
 #include <QXmlStreamReader>
 
+std::function<void(const QString &)> StateMachine::OnEntered;
+
 StateMachine::Entry StateMachine::NextEntry()
 {
     static Entry last = 0;
@@ -37,7 +39,7 @@ void StateMachine::Enter(const QString &state)
 {
     current = state;
     entry = NextEntry();
-    emit Entered(state);
+    if (OnEntered) OnEntered(state);
     const QByteArray method = states.value(state).Method.toLatin1();
     if (method.isEmpty()) return;
     Frame::Guard(method, [&] {

@@ -2,6 +2,7 @@
 #include "Behaviour.h"
 #include <QHash>
 #include <QStringList>
+#include <functional>
 
 // Runs a state graph (an SCXML file of the content) for the behaviour that owns the steps. Entering a state calls the
 // step method named by the state; steps and handlers answer with named events.
@@ -18,6 +19,7 @@ class StateMachine : public Behaviour {
     Q_PROPERTY(QObject *steps MEMBER Steps)
 
 public:
+    using Behaviour::Behaviour;
     using Entry = quint64;                      // number of one visit of a state
 
     QString Graph;                              // asset key of the graph
@@ -28,8 +30,7 @@ public:
     void Send(const QString &event);            // belongs to the entry active now
     void SendFor(Entry visit, const QString &event);   // a completion that was started during that visit
 
-signals:
-    void Entered(const QString &state);
+    static std::function<void(const QString &state)> OnEntered;   // told of every entry of every graph
 
 protected:
     void OnStart() override;

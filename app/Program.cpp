@@ -1,0 +1,74 @@
+#include "Program.h"
+#include "Frame.h"
+#include "Machine.h"
+#include "Random.h"
+#include "Scenes.h"
+#include "Stage.h"
+#include "StateMachine.h"
+#include <QScopeGuard>
+#include <cstdio>
+
+namespace {
+constexpr double TimeLimit = 600;    // seconds of the game's own clock until a run gives up
+constexpr double SettleTime = 2;     // lets lists fill and covers fade before the run ends or a picture is taken
+
+struct {
+    ProgramOptions options;
+    bool reached = false;
+    QString error;
+} run;
+
+void End(int status) { Machine::I().Quit(status); }
+
+void Reach(const QString &name)
+{
+    const bool settled = run.options.Until.isEmpty() && run.options.Headless && !run.options.Screenshot.isEmpty();
+    if (run.reached || (name != run.options.Until && !settled)) return;
+    run.reached = true;
+    Frame::I().Delay(SettleTime, [] { End(0); });
+}
+
+int Play()
+{
+    if (!run.options.Until.isEmpty())
+        Frame::I().Delay(TimeLimit, [] { if (!run.reached) Program::TellError("time ran out"); });
+    const int status = Stage::I().Loop();
+    if (run.options.Until.isEmpty() || run.reached) return status;
+    std::fprintf(stderr, "%s was not reached: %s\n", qPrintable(run.options.Until),
+                 run.error.isEmpty() ? "the program quit" : qPrintable(run.error));
+    return 1;
+}
+}
+
+void Program::TellError(const QString &text)
+{
+    if (run.options.Until.isEmpty() || run.reached || !run.error.isEmpty()) return;
+    run.error = text.isEmpty() ? "an error was shown" : text;
+    End(1);
+}
+
+bool Program::IsAutoTest() { return run.options.AutoTest; }
+
+int Program::Run(const ProgramOptions &options)
+{
+    run.options = options;
+    if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
+    if (options.Seed) Random::Seed(*options.Seed);
+    QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
+    StateMachine::OnEntered = Reach;
+
+    Stage::I().Open({.Headless = options.Headless});
+    const auto close = qScopeGuard([] { Stage::I().Close(); });
+    const QString scene = options.Scene.isEmpty() ? QString("first") : options.Scene;
+    if (!Scenes::I().Exists(scene)) {
+        std::fprintf(stderr, "There is no scene %s.\n", qPrintable(scene));
+        return 2;
+    }
+    Scenes::I().Load(scene);
+    const int status = Play();
+    if (!options.Screenshot.isEmpty() && !Stage::I().Picture().save(options.Screenshot)) {
+        std::fprintf(stderr, "The picture %s could not be written.\n", qPrintable(options.Screenshot));
+        return 2;
+    }
+    return status;
+}

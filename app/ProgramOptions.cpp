@@ -1,0 +1,43 @@
+#include "ProgramOptions.h"
+#include <functional>
+#include <stdexcept>
+
+const char *const ProgramOptions::Usage =
+    "Usage: mournwell [options]\n"
+    "  --headless         play without a display\n"
+    "  --auto-test        the game plays by itself\n"
+    "  --seed N           the same draws at every start (a whole number)\n"
+    "  --data DIR         folder of all saved files\n"
+    "  --scene NAME       begin with this scene\n"
+    "  --until NAME       end with status 0 when this scene or state is reached\n"
+    "  --screenshot FILE  write a picture at the end\n"
+    "  --help             this text\n";
+
+ProgramOptions ProgramOptions::Parse(const QStringList &arguments)
+{
+    ProgramOptions options;
+    struct Option { const char *Name; bool HasValue; std::function<void(const QString &)> Take; };
+    const Option known[] = {
+        {"--headless", false, [&](const QString &) { options.Headless = true; }},
+        {"--auto-test", false, [&](const QString &) { options.AutoTest = true; }},
+        {"--help", false, [&](const QString &) { options.Help = true; }},
+        {"--data", true, [&](const QString &value) { options.Data = value; }},
+        {"--scene", true, [&](const QString &value) { options.Scene = value; }},
+        {"--until", true, [&](const QString &value) { options.Until = value; }},
+        {"--screenshot", true, [&](const QString &value) { options.Screenshot = value; }},
+        {"--seed", true, [&](const QString &value) {
+             bool whole = false;
+             options.Seed = value.toUInt(&whole);
+             if (!whole) throw std::invalid_argument("--seed takes a whole number from 0 to 4294967295");
+         }},
+    };
+    for (int i = 0; i < arguments.size(); ++i) {
+        const auto option = std::find_if(std::begin(known), std::end(known),
+                                         [&](const Option &each) { return arguments[i] == QLatin1String(each.Name); });
+        if (option == std::end(known)) throw std::invalid_argument("unknown option " + arguments[i].toStdString());
+        if (option->HasValue && (i + 1 == arguments.size() || arguments[i + 1].startsWith("--")))
+            throw std::invalid_argument(std::string(option->Name) + " needs a value");
+        option->Take(option->HasValue ? arguments[++i] : QString());
+    }
+    return options;
+}

@@ -1,0 +1,6 @@
+import QtQuick
+import Game
+
+// What outlives every scene change.
+Item {
+}
