@@ -1,0 +1,50 @@
+#include "Label.h"
+#include "TaggedText.h"
+#include <private/qquicktext_p_p.h>
+
+Label::Label(QQuickItem *parent) : QQuickText(parent)
+{
+    setTextFormat(PlainText);
+}
+
+void Label::SetText(const QString &text)
+{
+    if (text == body) return;
+    body = text;
+    Apply();
+    emit bodyChanged();
+}
+
+QString Label::ReadText() const { return TaggedText::MayHaveTags(body) ? TaggedText::Read(body).Plain : body; }
+
+void Label::SetAlign(Qt::Alignment align)
+{
+    if (align & Qt::AlignHorizontal_Mask) setHAlign(HAlignment(int(align & Qt::AlignHorizontal_Mask)));
+    if (align & Qt::AlignVertical_Mask) setVAlign(VAlignment(int(align & Qt::AlignVertical_Mask)));
+}
+
+// A plain text takes the base class's own way. For a tagged one its layout is given the formats directly: no document
+// is built, and nothing but the game's tags has a meaning.
+void Label::Apply()
+{
+    if (!TaggedText::MayHaveTags(body) && !tagged) return setText(body);
+
+    QQuickTextPrivate *inner = QQuickTextPrivate::get(this);
+    const TaggedText read = TaggedText::Read(body);
+    tagged = !read.Formats.isEmpty();
+    inner->text = read.Plain;
+    inner->layout.clearLayout();
+    inner->layout.setText(read.Plain);
+    inner->layout.setFormats(read.Formats);
+    inner->textHasChanged = false;
+    inner->implicitWidthValid = false;
+    inner->implicitHeightValid = false;
+    if (isComponentComplete()) inner->determineHorizontalAlignment();
+    inner->updateLayout();
+}
+
+void Label::invalidate()
+{
+    QQuickText::invalidate();
+    if (tagged) Apply();
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include <private/qquicktext_p.h>
+
+// Text with the game's tags: <color=#RGB>, <color=#RRGGBB>, <size=N>, <b>, nested as one likes. Whatever else stands
+// between "<" and ">" is shown as it is. Tags never reach beyond their label, and sizes stay readable.
+//
+// Besides these it has all that a QML Text has: font, horizontalAlignment, wrapMode, maximumLineCount, elide,
+// fontSizeMode (Text.Fit with minimumPixelSize), style.
+class Label : public QQuickText {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString text READ Text WRITE SetText NOTIFY bodyChanged)
+
+public:
+    explicit Label(QQuickItem *parent = nullptr);
+
+    QString Text() const { return body; }        // with its tags
+    void SetText(const QString &text);
+    QString ReadText() const;                    // without them, as it is read
+    void SetColor(const QColor &color) { setColor(color); }
+    void SetAlign(Qt::Alignment align);          // Qt::AlignLeft | Qt::AlignTop, …
+
+    void invalidate() override;
+
+signals:
+    void bodyChanged();
+
+private:
+    void Apply();
+    QString body;
+    bool tagged = false;
+};

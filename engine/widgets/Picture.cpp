@@ -1,0 +1,194 @@
+#include "Picture.h"
+#include "ContentStore.h"
+#include "SpriteAtlas.h"
+#include "Stage.h"
+#include <QPainter>
+#include <QQuickWindow>
+#include <QSGImageNode>
+#include <QSGNode>
+#include <memory>
+
+namespace {
+
+// What one texture is made from. Equal ones are shared by all widgets that show them.
+struct Look {
+    QImage Image;
+    QRgb Tint;
+    QSize Pixels;
+    double Border;                               // in canvas units; 0: no frame
+    double Scale;                                // pixels a canvas unit
+    Picture::Fill Fill;
+    QQuickWindow *Window;
+
+    friend bool operator==(const Look &a, const Look &b)
+    {
+        return a.Image.cacheKey() == b.Image.cacheKey() && a.Tint == b.Tint && a.Pixels == b.Pixels && a.Border == b.Border && a.Scale == b.Scale
+            && a.Fill == b.Fill && a.Window == b.Window;
+    }
+    friend size_t qHash(const Look &look, size_t seed = 0)
+    {
+        return qHashMulti(seed, look.Image.cacheKey(), look.Tint, look.Pixels.width(), look.Pixels.height(), look.Window);
+    }
+};
+
+// Corners keep their size, edges and middle are stretched.
+void DrawFrame(QPainter &painter, const QImage &image, QSize pixels, double inImage, double drawn)
+{
+    const double from[2][4] = {{0, inImage, image.width() - inImage, double(image.width())},
+                               {0, inImage, image.height() - inImage, double(image.height())}};
+    const double w = pixels.width(), h = pixels.height(), edge = std::round(std::min({drawn, w / 2, h / 2}));
+    const double to[2][4] = {{0, edge, w - edge, w}, {0, edge, h - edge, h}};
+    for (int x = 0; x < 3; ++x)
+        for (int y = 0; y < 3; ++y)
+            painter.drawImage(QRectF(QPointF(to[0][x], to[1][y]), QPointF(to[0][x + 1], to[1][y + 1])), image,
+                              QRectF(QPointF(from[0][x], from[1][y]), QPointF(from[0][x + 1], from[1][y + 1])));
+}
+
+// The picture in the very pixels that it covers, so that showing it is a plain copy.
+QImage Draw(const Look &look)
+{
+    QImage image = look.Image.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    const double density = image.devicePixelRatio();
+    image.setDevicePixelRatio(1);
+    if (look.Border > 0) {
+        QImage framed(look.Pixels, image.format());
+        framed.fill(Qt::transparent);
+        QPainter painter(&framed);
+        painter.setRenderHint(QPainter::SmoothPixmapTransform);
+        DrawFrame(painter, image, look.Pixels, look.Border * density, look.Border * look.Scale);
+        painter.end();
+        image = framed;
+    } else if (look.Fill == Picture::Crop) {
+        image = image.scaled(look.Pixels, Qt::KeepAspectRatioByExpanding, Qt::SmoothTransformation);
+        image = image.copy((image.width() - look.Pixels.width()) / 2, (image.height() - look.Pixels.height()) / 2,
+                           look.Pixels.width(), look.Pixels.height());
+    } else if (image.size() != look.Pixels) {
+        image = image.scaled(look.Pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    }
+    if ((look.Tint & 0xffffff) == 0xffffff) return image;
+
+    const QImage shape = image;
+    QPainter painter(&image);
+    painter.setCompositionMode(QPainter::CompositionMode_Multiply);
+    painter.fillRect(image.rect(), QColor(look.Tint));
+    painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
+    painter.drawImage(0, 0, shape);
+    return image;
+}
+
+// On the thread that draws, as are its callers.
+std::shared_ptr<QSGTexture> TextureOf(const Look &look)
+{
+    static QHash<Look, std::weak_ptr<QSGTexture>> made;
+    std::weak_ptr<QSGTexture> &known = made[look];
+    std::shared_ptr<QSGTexture> texture = known.lock();
+    if (texture) return texture;
+    texture.reset(look.Window->createTextureFromImage(Draw(look), QQuickWindow::TextureCanUseAtlas));
+    known = texture;
+    if (made.size() > 1000) made.removeIf([](const auto &entry) { return entry.value().expired(); });
+    return texture;
+}
+
+struct PictureNode : QSGOpacityNode {
+    std::shared_ptr<QSGTexture> Texture;
+    QSGImageNode *Image = nullptr;
+};
+
+} // namespace
+
+Picture::Picture(QQuickItem *parent) : QQuickItem(parent) { setFlag(ItemHasContents); }
+
+void Picture::SetPicture(const QString &newName, const QImage &newImage)
+{
+    if (newName == name && newImage.cacheKey() == image.cacheKey()) return;
+    name = newName;
+    image = newImage;
+    const QSizeF size = image.isNull() ? QSizeF() : image.deviceIndependentSize();
+    setImplicitSize(size.width(), size.height());
+    update();
+    emit pictureChanged();
+}
+
+void Picture::SetIcon(const QString &wanted)
+{
+    if (wanted == name) return;
+    if (wanted.isEmpty()) return SetBlank();
+    const QImage sprite = SpriteAtlas::Icons().Sprite(wanted);
+    if (sprite.isNull()) qWarning("No icon %s", qPrintable(wanted));
+    SetPicture(sprite.isNull() ? QString() : wanted, sprite);
+}
+
+void Picture::SetTexture(const QString &wanted)
+{
+    if (wanted == name) return;
+    if (wanted.isEmpty()) return SetBlank();
+    static QHash<QString, QImage> known;
+    QImage &read = known[wanted];
+    if (read.isNull() && ContentStore::Has(wanted, ContentStore::Picture)) {
+        read.load(ContentStore::Path(wanted, ContentStore::Picture));
+        read.setDevicePixelRatio(2);
+    }
+    if (read.isNull()) qWarning("No picture %s", qPrintable(wanted));
+    SetPicture(read.isNull() ? QString() : wanted, read);
+}
+
+void Picture::SetColor(const QColor &value)
+{
+    if (value == color) return;
+    color = value;
+    update();
+    emit colorChanged();
+}
+
+void Picture::SetFill(Fill value)
+{
+    if (value == fill) return;
+    fill = value;
+    update();
+    emit pictureChanged();
+}
+
+void Picture::SetBorder(double value)
+{
+    if (value == border) return;
+    border = value;
+    update();
+    emit pictureChanged();
+}
+
+void Picture::geometryChange(const QRectF &now, const QRectF &before)
+{
+    QQuickItem::geometryChange(now, before);
+    if (now.size() != before.size()) update();
+}
+
+QSGNode *Picture::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
+{
+    auto *node = static_cast<PictureNode *>(old);
+    QRectF place(QPointF(), size());
+    if (fill == Fit && border <= 0 && !image.isNull()) {
+        place.setSize(QSizeF(image.size()).scaled(size(), Qt::KeepAspectRatio));
+        place.moveCenter({width() / 2, height() / 2});
+    }
+    const double scale = Stage::I().Canvas()->scale() * window()->effectiveDevicePixelRatio();
+    const QSize pixels(qRound(place.width() * scale), qRound(place.height() * scale));
+    if (image.isNull() || pixels.isEmpty() || color.alpha() == 0) {
+        delete node;
+        return nullptr;
+    }
+    if (!node) {
+        node = new PictureNode;
+        node->Image = window()->createImageNode();
+        node->Image->setFlag(QSGNode::OwnedByParent);
+        node->Image->setFiltering(QSGTexture::Linear);
+        node->appendChildNode(node->Image);
+    }
+    const QRgb tint = qRgb(color.red(), color.green(), color.blue());
+    const auto texture = TextureOf({image, tint, pixels, border, scale, fill, window()});
+    node->Image->setTexture(texture.get());
+    node->Image->setSourceRect(QRectF(QPointF(), texture->textureSize()));
+    node->Image->setRect(place);
+    node->Texture = texture;
+    node->setOpacity(color.alphaF());
+    return node;
+}

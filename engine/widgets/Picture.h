@@ -1,0 +1,52 @@
+#pragma once
+#include <QImage>
+#include <QQuickItem>
+
+// An icon of the atlas or a texture, tinted by its colour (white: as it is). Blank until it is given one.
+class Picture : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString icon READ Name WRITE SetIcon NOTIFY pictureChanged)
+    Q_PROPERTY(QString texture READ Name WRITE SetTexture NOTIFY pictureChanged)
+    Q_PROPERTY(bool blank READ IsBlank NOTIFY pictureChanged)
+    Q_PROPERTY(QColor color READ Color WRITE SetColor NOTIFY colorChanged)
+    Q_PROPERTY(Fill fill READ GetFill WRITE SetFill NOTIFY pictureChanged)
+    Q_PROPERTY(double border READ Border WRITE SetBorder NOTIFY pictureChanged)
+
+public:
+    enum Fill { Fit, Crop, Stretch };            // whole inside; whole area covered; distorted
+    Q_ENUM(Fill)
+
+    explicit Picture(QQuickItem *parent = nullptr);
+
+    QString Name() const { return name; }        // of what it shows; empty when blank
+    bool IsBlank() const { return image.isNull(); }
+    void SetPicture(const QString &name, const QImage &image);
+    void SetBlank() { SetPicture({}, {}); }
+    void SetIcon(const QString &name);           // at once, from the icon atlas; unknown: blank, with a warning
+    void SetTexture(const QString &name);        // at once, from the content
+
+    QColor Color() const { return color; }
+    void SetColor(const QColor &value);
+    Fill GetFill() const { return fill; }
+    void SetFill(Fill value);
+    double Border() const { return border; }     // above 0: a frame whose edges of this width keep their size
+    void SetBorder(double value);
+
+    int LoadNumber = 0;                          // of the newest request for this widget, kept by who loads for it
+
+signals:
+    void pictureChanged();
+    void colorChanged();
+
+protected:
+    QSGNode *updatePaintNode(QSGNode *old, UpdatePaintNodeData *data) override;
+    void geometryChange(const QRectF &now, const QRectF &before) override;
+
+private:
+    QString name;
+    QImage image;
+    QColor color = Qt::white;
+    Fill fill = Fit;
+    double border = 0;
+};

@@ -1,0 +1,80 @@
+#include "PointerArea.h"
+#include <QMouseEvent>
+
+PointerArea::PointerArea(QQuickItem *parent) : QQuickItem(parent)
+{
+    setAcceptedMouseButtons(Qt::LeftButton);
+}
+
+PointerArea *PointerArea::Of(QQuickItem *object)
+{
+    if (!object) return nullptr;
+    if (auto *area = qobject_cast<PointerArea *>(object)) return area;
+    const QList<QQuickItem *> children = object->childItems();
+    if (!children.isEmpty())
+        if (auto *area = qobject_cast<PointerArea *>(children.first()); area && area->ground) return area;
+
+    auto *area = new PointerArea(object);
+    area->ground = true;
+    if (!children.isEmpty()) area->stackBefore(children.first());
+    const auto fill = [=] { area->setSize(object->size()); };
+    connect(object, &QQuickItem::widthChanged, area, fill);
+    connect(object, &QQuickItem::heightChanged, area, fill);
+    fill();
+    return area;
+}
+
+void PointerArea::SetInteractable(bool value)
+{
+    if (value == interactable) return;
+    interactable = value;
+    emit interactableChanged();
+}
+
+void PointerArea::SetPressed(bool value)
+{
+    if (value == pressed) return;
+    pressed = value;
+    emit pressedChanged();
+    if (pressed) emit down();
+    else emit up();
+}
+
+void PointerArea::SetHovered(bool value)
+{
+    if (value == hovered) return;
+    hovered = value;
+    emit hoveredChanged();
+    if (hovered) emit entered();
+    else emit exited();
+}
+
+void PointerArea::Click() { emit clicked(); }
+
+void PointerArea::mousePressEvent(QMouseEvent *event)
+{
+    event->accept();
+    SetPressed(true);
+}
+
+void PointerArea::mouseMoveEvent(QMouseEvent *event) { event->accept(); }
+
+void PointerArea::mouseReleaseEvent(QMouseEvent *event)
+{
+    event->accept();
+    if (!pressed) return;
+    SetPressed(false);
+    if (interactable && isVisible() && contains(event->position())) Click();
+}
+
+void PointerArea::mouseDoubleClickEvent(QMouseEvent *event) { event->accept(); }   // its press came before
+
+void PointerArea::mouseUngrabEvent() { SetPressed(false); }
+
+void PointerArea::wheelEvent(QWheelEvent *event) { event->setAccepted(Cover); }
+
+void PointerArea::itemChange(ItemChange change, const ItemChangeData &data)
+{
+    if (change == ItemVisibleHasChanged && !data.boolValue) SetHovered(false);
+    QQuickItem::itemChange(change, data);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <QPointF>
+
+class QQuickItem;
+class QQuickWindow;
+
+// The pointer and the keys as polled from update hooks, whatever widget has the press. "Went down" reads true for
+// exactly one frame.
+class PointerInput {
+public:
+    static QPointF Position();                   // on the canvas
+    static bool IsHeld();                        // mouse button or a finger
+    static bool WentDown();
+    static int TouchCount();                     // fingers; the held mouse button counts as one
+
+    static bool IsKeyHeld(int key);              // Qt::Key_Escape, Qt::Key_Space, …
+    static bool KeyWentDown(int key);
+
+    static QQuickItem *ItemAt(QPointF position); // what would take a touch there; none when nothing
+
+    static void Watch(QQuickWindow *window);     // by the stage
+
+private:
+    class Watcher;
+    static const Watcher &Now();
+};

@@ -1,0 +1,59 @@
+#include "Slider.h"
+#include <QMouseEvent>
+#include <algorithm>
+#include <cmath>
+
+Slider::Slider(QQuickItem *parent) : PointerArea(parent)
+{
+    setKeepMouseGrab(true);                      // a list around it doesn't take the drag
+}
+
+bool Slider::Hold(double wanted)
+{
+    const float now = float(WholeNumbers ? std::nearbyint(wanted) : wanted);
+    const float held = std::clamp(std::isnan(now) ? min : now, min, std::max(min, max));
+    if (held == value) return false;
+    value = held;
+    emit valueChanged();
+    return true;
+}
+
+void Slider::SetValue(double wanted)
+{
+    if (Hold(wanted)) emit changed(value);
+}
+
+void Slider::SetValueSilently(double wanted) { Hold(wanted); }
+
+void Slider::SetMin(double limit)
+{
+    min = float(limit);
+    if (!Hold(value)) emit valueChanged();
+}
+
+void Slider::SetMax(double limit)
+{
+    max = float(limit);
+    if (!Hold(value)) emit valueChanged();
+}
+
+double Slider::Part() const { return max > min ? double(value - min) / double(max - min) : 0; }
+
+void Slider::Follow(double x)
+{
+    const double length = width() - 2 * Inset;
+    if (!IsInteractable() || length <= 0) return;
+    SetValue(min + (double(max) - min) * std::clamp((x - Inset) / length, 0.0, 1.0));
+}
+
+void Slider::mousePressEvent(QMouseEvent *event)
+{
+    PointerArea::mousePressEvent(event);
+    Follow(event->position().x());
+}
+
+void Slider::mouseMoveEvent(QMouseEvent *event)
+{
+    PointerArea::mouseMoveEvent(event);
+    if (IsPressed()) Follow(event->position().x());
+}

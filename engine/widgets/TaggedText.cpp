@@ -1,0 +1,92 @@
+#include "TaggedText.h"
+#include <QColor>
+#include <algorithm>
+
+namespace {
+
+constexpr int LongestTag = 24;
+constexpr int SmallestSize = 10, LargestSize = 48;      // whatever a text asks for
+
+struct Tag {
+    enum Kind { None, Color, Size, Bold } What = None;
+    bool Closes = false;
+    QRgb Tone = 0;
+    int Pixels = 0;
+    int Length = 0;                                     // in the text, with its brackets
+};
+
+bool IsHex(QStringView digits)
+{
+    return std::all_of(digits.begin(), digits.end(), [](QChar letter) { return isxdigit(letter.unicode() < 128 ? letter.unicode() : 0); });
+}
+
+Tag TagAt(QStringView text)
+{
+    const qsizetype end = text.left(LongestTag).indexOf('>');
+    if (end < 2) return {};
+    const QStringView name = text.mid(1, end - 1);
+    Tag tag;
+    tag.Length = int(end) + 1;
+    tag.Closes = name.startsWith('/');
+    if (name == u"b" || name == u"/b") tag.What = Tag::Bold;
+    if (name == u"/color") tag.What = Tag::Color;
+    if (name == u"/size") tag.What = Tag::Size;
+    if (name.startsWith(u"color=#")) {
+        const QStringView digits = name.mid(7);
+        if ((digits.size() == 3 || digits.size() == 6) && IsHex(digits)) {
+            tag.What = Tag::Color;
+            tag.Tone = QColor("#" + digits.toString()).rgb();
+        }
+    }
+    if (name.startsWith(u"size=")) {
+        bool isNumber = false;
+        const int pixels = name.mid(5).toInt(&isNumber);
+        if (isNumber) tag.What = Tag::Size;
+        tag.Pixels = std::clamp(pixels, SmallestSize, LargestSize);
+    }
+    return tag;
+}
+
+QTextCharFormat FormatOf(const QList<Tag> &open)
+{
+    QTextCharFormat format;
+    for (const Tag &tag : open) {                       // the innermost wins
+        if (tag.What == Tag::Color) format.setForeground(QColor(tag.Tone));
+        if (tag.What == Tag::Size) format.setProperty(QTextFormat::FontPixelSize, tag.Pixels);
+        if (tag.What == Tag::Bold) format.setFontWeight(QFont::Bold);
+    }
+    return format;
+}
+
+} // namespace
+
+TaggedText TaggedText::Read(const QString &text)
+{
+    TaggedText read;
+    QList<Tag> open;
+    int since = 0;
+    const auto endPart = [&] {
+        const int length = int(read.Plain.size()) - since;
+        if (length > 0 && !open.isEmpty()) read.Formats.append({since, length, FormatOf(open)});
+        since = int(read.Plain.size());
+    };
+    for (qsizetype i = 0; i < text.size();) {
+        const Tag tag = text[i] == '<' ? TagAt(QStringView(text).mid(i)) : Tag();
+        auto opener = open.end();
+        if (tag.Closes) {
+            const auto found = std::find_if(open.rbegin(), open.rend(), [&](const Tag &each) { return each.What == tag.What; });
+            if (found != open.rend()) opener = std::prev(found.base());
+        }
+        if (tag.What == Tag::None || (tag.Closes && opener == open.end())) {
+            read.Plain += text[i] == '\n' ? QChar(QChar::LineSeparator) : text[i];
+            ++i;
+            continue;
+        }
+        endPart();
+        if (tag.Closes) open.erase(opener);
+        else open.append(tag);
+        i += tag.Length;
+    }
+    endPart();
+    return read;
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <QList>
+#include <QString>
+#include <QTextLayout>
+
+// A text with the game's tags taken apart: what is read, and how its parts look.
+struct TaggedText {
+    QString Plain;
+    QList<QTextLayout::FormatRange> Formats;
+
+    static bool MayHaveTags(const QString &text) { return text.contains('<'); }
+    static TaggedText Read(const QString &text);
+};
