@@ -60,6 +60,7 @@ TEST(DateTime, CountsOverMonthsAndStaysInsideItsLimits)
 
 TEST(DateTime, ComparesReadingsAndConvertsByTheDeviceZone)
 {
+    const Machine device = Machine::I();
     Machine::I().UtcOffset = [] { return 9 * 3600; };
     const DateTime local(2023, 1, 15, 9, 0, 0, Kind::Local);
     EXPECT_EQ(local, local.Marked(Kind::Utc));
@@ -68,5 +69,5 @@ TEST(DateTime, ComparesReadingsAndConvertsByTheDeviceZone)
     EXPECT_EQ(local.ToUniversal().ToUniversal(), DateTime(2023, 1, 15));
     EXPECT_EQ(local.ToUniversal().ToLocal(), local);
     EXPECT_EQ(local.ToText("O"), "2023-01-15T09:00:00.0000000+09:00");
-    Machine::Reset();
+    Machine::I() = device;
 }

@@ -7,7 +7,7 @@
 class Stores : public testing::Test {
 protected:
     Stores() { Machine::I().Data = QDir(folder.path()); Preferences::Reload(); }
-    ~Stores() override { Machine::Reset(); Preferences::Reload(); }
+    ~Stores() override { Machine::I() = device; Preferences::Reload(); }
 
     QString PathOf(const QString &name) const { return folder.filePath(name); }
     QByteArray Content(const QString &name) const { QFile file(PathOf(name)); return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray(); }
@@ -20,6 +20,7 @@ protected:
         file.write(text);
     }
 
+    const Machine device = Machine::I();
     QTemporaryDir folder;
 };
 

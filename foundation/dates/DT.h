@@ -1,0 +1,4 @@
+#pragma once
+#include "DateHelper.h"
+
+class DT : public DateHelper {};

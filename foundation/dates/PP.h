@@ -1,0 +1,4 @@
+#pragma once
+#include "PPFlgHelper.h"
+
+class PP : public PPFlgHelper {};

@@ -1,0 +1,4 @@
+#pragma once
+#include "DebugHelper.h"
+
+class DB : public DebugHelper {};

@@ -1,0 +1,4 @@
+#pragma once
+#include "ErrorManager.h"
+
+class ER : public ErrorManager {};

@@ -1,0 +1,4 @@
+#pragma once
+#include "AsyncManager.h"
+
+class AS : public AsyncManager {};

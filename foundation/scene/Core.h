@@ -1,0 +1,4 @@
+#pragma once
+#include "BrackwellInitializer.h"
+
+class Core : public BrackwellInitializer {};

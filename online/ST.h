@@ -1,0 +1,4 @@
+#pragma once
+#include "ServerTimeManager.h"
+
+class ST : public ServerTimeManager {};
