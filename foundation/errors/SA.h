@@ -1,0 +1,4 @@
+#pragma once
+#include "SafeActionManager.h"
+
+class SA : public SafeActionManager {};

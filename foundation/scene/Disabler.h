@@ -1,0 +1,17 @@
+#pragma once
+#include "SceneObject.h"
+
+// Switches an object on or off when the scene says so.
+class Disabler : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QQuickItem *target MEMBER Target)
+    Q_PROPERTY(bool flg MEMBER Flg)
+
+public:
+    using Behaviour::Behaviour;
+    QPointer<QQuickItem> Target;
+    bool Flg = false;
+
+    Q_INVOKABLE void DoAction() { SceneObject::SetActive(Target, Flg); }
+};
