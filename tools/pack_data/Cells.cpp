@@ -74,7 +74,8 @@ QString TextKey(const Cell &cell)
 QString Number(const Cell &cell)
 {
     if (cell.Text.isEmpty()) return "0";
-    if (!NumberOf(cell.Text)) cell.Refuse(Shown(cell.Text) + " is no number (write 1234.5)");
+    if (const auto number = NumberOf(cell.Text)) return QString::number(*number, 'g', 15);
+    cell.Refuse(Shown(cell.Text) + " is no number (write 1234.5)");
     return cell.Text;
 }
 

@@ -6,12 +6,11 @@
 #include <QFile>
 #include <QSaveFile>
 
-// A table as the game reads it: the names of the columns, then the cells column by column.
-QByteArray Packer::PackTable(const Sheet &sheet)
+// The columns of a sheet that the game reads; the others are reported.
+QList<const Column *> Packer::ColumnsOf(const Sheet &sheet, QStringList &names)
 {
     const TableDescription *description = TableDescription::Of(sheet.Name);
     QList<const Column *> columns;
-    QStringList names;
     for (const QString &name : sheet.Columns) {
         const Column *column = description->Find(name);
         if (!column) report.Add(sheet.File, 1, "the game reads no column \"" + name + "\" of this table");
@@ -20,10 +19,22 @@ QByteArray Packer::PackTable(const Sheet &sheet)
         names.append(name);
     }
     if (!names.contains("ID")) report.Add(sheet.File, 1, "lacks the column ID");
+    return columns;
+}
+
+QString Packer::PackCell(const Sheet &sheet, const Sheet::Row &row, const Column &column, const QString &name)
+{
+    return column.Rule({content, report, sheet, row, name, column.Of, sheet.Text(row, name)});
+}
+
+// A table as the game reads it: the names of the columns, then the cells column by column.
+QByteArray Packer::PackTable(const Sheet &sheet)
+{
+    QStringList names;
+    const QList<const Column *> columns = ColumnsOf(sheet, names);
     QStringList cells;
     for (int i = 0; i < columns.size(); ++i)
-        for (const Sheet::Row &row : sheet.Rows)
-            cells.append(columns[i]->Rule({content, report, sheet, row, names[i], columns[i]->Of, sheet.Text(row, names[i])}));
+        for (const Sheet::Row &row : sheet.Rows) cells.append(PackCell(sheet, row, *columns[i], names[i]));
     JsonWriter out;
     out.BeginObject();
     out.Key("TableName");
@@ -38,6 +49,24 @@ QByteArray Packer::PackTable(const Sheet &sheet)
     out.Value(qint64(names.size()));
     out.EndObject();
     return out.Text;
+}
+
+// The small tables are lists of records.
+QByteArray Packer::PackSmallTable(const Sheet &sheet)
+{
+    QStringList names;
+    const QList<const Column *> columns = ColumnsOf(sheet, names);
+    QByteArrayList records;
+    for (const Sheet::Row &row : sheet.Rows) {
+        QByteArrayList members;
+        for (int i = 0; i < columns.size(); ++i) {
+            const QString cell = PackCell(sheet, row, *columns[i], names[i]);
+            const bool isText = columns[i]->Rule != Kind::Whole && columns[i]->Rule != Kind::Number && columns[i]->Rule != Kind::ConditionMap;
+            members.append(Json::Write(names[i]) + ':' + (isText ? Json::Write(cell) : cell.toUtf8()));
+        }
+        records.append('{' + members.join(',') + '}');
+    }
+    return '[' + records.join(',') + ']';
 }
 
 QByteArray Packer::PackTexts(bool builtin) const
@@ -79,12 +108,11 @@ void Packer::Prepare()
             sheet.Name = description.Name;
             sheet.Columns = QStringList{"ID"};
         }
-        const QByteArray packed = PackTable(sheet);
         if (TableDescription::IsSmall(description.Name)) {
-            small.append('"' + description.Name.toUtf8() + "\":" + packed);
+            small.append('"' + description.Name.toUtf8() + "\":" + PackSmallTable(sheet));
             continue;
         }
-        assets.insert(description.Name, packed);
+        assets.insert(description.Name, PackTable(sheet));
         if (!TableDescription::IsMaster(description.Name)) continue;
         counts.Key(description.Name);
         counts.Value(qint64(sheet.Rows.size()));

@@ -1,6 +1,5 @@
 #pragma once
-#include "Content.h"
-#include "Report.h"
+#include "Columns.h"
 
 // Writes the assets that the game loads, one file each, named by its asset key. Files whose content hasn't changed keep
 // their date; those of deleted sources go.
@@ -11,7 +10,10 @@ public:
     bool Write(const QString &folder) const;
 
 private:
+    QList<const Column *> ColumnsOf(const Sheet &sheet, QStringList &names);
+    QString PackCell(const Sheet &sheet, const Sheet::Row &row, const Column &column, const QString &name);
     QByteArray PackTable(const Sheet &sheet);
+    QByteArray PackSmallTable(const Sheet &sheet);
     QByteArray PackTexts(bool builtin) const;
     void CopyFolder(const QString &name);
 

@@ -1,0 +1,4 @@
+#pragma once
+#include "MasterQuery.h"
+
+class MQ : public MasterQuery {};

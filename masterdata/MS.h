@@ -1,0 +1,4 @@
+#pragma once
+#include "Masters.h"
+
+class MS : public Masters {};

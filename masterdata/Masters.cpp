@@ -1,0 +1,181 @@
+#include "Masters.h"
+#include "AsyncManager.h"
+#include "ContentStore.h"
+#include "MasterIsNullException.h"
+#include "NeoMasterObject.h"
+#include "NumberHelper.h"
+#include "OrderedMap.h"
+#include <QDebug>
+#include <algorithm>
+#include <unordered_map>
+
+GameVariables Masters::Values;
+
+namespace {
+
+struct Table {
+    MasterRows Rows;                                        // as they were delivered
+    MasterRows Sorted;                                      // by "Order"
+    bool IsSorted = true;                                   // both are the same
+    std::unordered_map<int, QHash<QString, MasterRows>> ByCell;
+};
+
+struct Store {
+    std::vector<std::unique_ptr<ExMasterData>> All;
+    QHash<QString, ExMasterData *> ByID;
+    QHash<QString, Table> Tables;
+    OrderedMap<int> Counts;
+};
+Store store;
+
+Table &TableOf(const QString &name)
+{
+    const auto found = store.Tables.find(name);
+    if (found == store.Tables.end()) throw MasterIsNullException("The table " + name + " was never loaded");
+    return *found;
+}
+
+}
+
+// ---- loading
+
+void Masters::OnWake()
+{
+    if (!ContentStore::Has("master-counts")) return;
+    TxtChecker = ContentStore::Text("master-counts");
+    const JsonDocument counts(TxtChecker.toUtf8());
+    for (int i = 0; i < counts.Root().Size(); ++i) MasterNames.append(counts.Root().KeyAt(i));
+}
+
+void Masters::Init(const std::function<void(bool)> &OnEnd)
+{
+    Clear();
+    MasterPrepared = false;
+    LoadNext(MasterNames, OnEnd);
+}
+
+void Masters::LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd)
+{
+    const QString key = rest.isEmpty() ? QString("NewestGameVariables") : rest.takeFirst();
+    try {
+        if (key == "NewestGameVariables") {
+            Values = Json::Read<GameVariables>(ContentStore::Bytes(key));
+            for (const QString &list : Values.ShortLists()) qWarning().noquote() << "The tuning record's list" << list << "is short; its last entry goes on";
+            MasterPrepared = true;
+            AsyncManager::RunBoolReturn(OnEnd, true);
+            return;
+        }
+        AddTable(Json::Read<NeoMasterObject>(ContentStore::Bytes(key)));
+    } catch (const std::runtime_error &error) {
+        qWarning().noquote() << "LoadMasterByAb failed! @" + key << error.what();
+        AsyncManager::RunBoolReturn(OnEnd, false);
+        return;
+    }
+    LoadNext(rest, OnEnd);
+}
+
+void Masters::AddTable(const NeoMasterObject &table)
+{
+    Table made;
+    made.Rows = table.GetMasterList();
+    for (ExMasterData *row : std::as_const(made.Rows)) {
+        store.All.emplace_back(row);
+        if (!row->ID.isEmpty()) store.ByID.insert(row->ID, row);
+    }
+    made.IsSorted = std::is_sorted(made.Rows.cbegin(), made.Rows.cend(), [](const ExMasterData *a, const ExMasterData *b) { return a->Order() < b->Order(); });
+    made.Sorted = made.IsSorted ? made.Rows : SortedBy(made.Rows, &ExMasterData::Order);
+    store.Counts[table.TableName] = int(made.Rows.size());
+    store.Tables.insert(table.TableName, std::move(made));
+}
+
+void Masters::Clear() { store = {}; }
+
+std::unique_ptr<ExMasterData> Masters::NewMaster(const QString &key)
+{
+    auto row = std::make_unique<ExMasterData>();
+    row->MasterType = key;
+    return row;
+}
+
+bool Masters::CheckMasterNumByFile() const
+{
+    const auto expected = Json::Read<OrderedMap<int>>(TxtChecker.toUtf8());
+    bool matches = true;
+    for (const auto &[table, count] : expected) {
+        DebugHelper::L("Check Master Num: " + table);
+        const int actual = int(GetAll(table).size());
+        DebugHelper::A(actual == count, QString("Invalid number of master! @%1 needs to be %2 but now %3").arg(table).arg(count).arg(actual));
+        matches &= actual == count;
+    }
+    return matches;
+}
+
+QString Masters::GetJsonLoadedMastersNum() { return QString::fromUtf8(Json::Write(store.Counts)); }
+
+// ---- rows
+
+ExMasterData *Masters::GetByID(const QString &ID) { return store.ByID.value(ID); }
+
+MasterRows Masters::GetAll(const QString &table) { return TableOf(table).Sorted; }
+
+ExMasterData *Masters::GetFirst(const QString &table, bool shuffle)
+{
+    const MasterRows rows = shuffle ? GetByCond(table, {}, true) : GetAll(table);
+    return rows.isEmpty() ? nullptr : rows.first();
+}
+
+ExMasterData *Masters::GetOneByKey(const QString &table, const MasterColumn &key, const QString &cond)
+{
+    const MasterRows &rows = GetByCell(table, key, cond);
+    return rows.isEmpty() ? nullptr : rows.first();
+}
+
+MasterRows Masters::GetByCond(const QString &table, const Condition &condition, bool shuffle, bool UseOrder, const OrderFunc &order)
+{
+    const Table &from = TableOf(table);
+    MasterRows kept;
+    for (ExMasterData *row : from.Rows)
+        if (!condition || condition(row)) kept.append(row);
+    if (shuffle) return SortedBy(kept, [](const ExMasterData *) { return NumberHelper::Dice(0, 100); });
+    if (UseOrder && order) return SortedBy(kept, order);
+    return from.IsSorted ? kept : SortedBy(kept, &ExMasterData::Order);
+}
+
+ExMasterData *Masters::GetOneByCond(const QString &table, const Condition &condition, bool shuffle)
+{
+    const MasterRows rows = GetByCond(table, condition, shuffle, true);
+    return rows.isEmpty() ? nullptr : rows.first();
+}
+
+MasterRows Masters::GetAllWithTag(const QString &table, const QString &tag)
+{
+    return GetByCond(table, [&](const ExMasterData *row) { return row->HasTag(tag); });
+}
+
+ExMasterData *Masters::PickRand(const MasterRows &Targets)
+{
+    return Targets.isEmpty() ? nullptr : Targets[NumberHelper::Dice(0, int(Targets.size()))];
+}
+
+MasterRows Masters::SortedBy(const MasterRows &rows, const std::function<double(const ExMasterData *)> &key)
+{
+    std::vector<std::pair<double, ExMasterData *>> keyed;
+    keyed.reserve(rows.size());
+    for (ExMasterData *row : rows) keyed.emplace_back(key(row), row);
+    std::stable_sort(keyed.begin(), keyed.end(), [](const auto &a, const auto &b) { return a.first < b.first; });
+    MasterRows sorted;
+    sorted.reserve(rows.size());
+    for (const auto &entry : keyed) sorted.append(entry.second);
+    return sorted;
+}
+
+const MasterRows &Masters::GetByCell(const QString &table, const MasterColumn &key, const QString &text)
+{
+    Table &from = TableOf(table);
+    const auto [index, isNew] = from.ByCell.try_emplace(key.Index);
+    if (isNew)
+        for (ExMasterData *row : std::as_const(from.Sorted)) index->second[row->GetString(key)].append(row);
+    static const MasterRows none;
+    const auto found = index->second.constFind(text);
+    return found == index->second.constEnd() ? none : *found;
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "Behaviour.h"
+#include "ExMasterData.h"
+#include "GameVariables.h"
+#include "Singleton.h"
+
+class NeoMasterObject;
+
+// All designer tables. Rows live until the program ends; readers start once MasterPrepared is true.
+//
+// Lists come sorted by "Order", rows with equal numbers in the order of their table, and belong to the caller. Asking
+// for a table that was never loaded raises MasterIsNullException; an empty one is fine.
+class Masters : public Behaviour, public Singleton<Masters> {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    using Condition = std::function<bool(const ExMasterData *)>;
+    using OrderFunc = std::function<int(const ExMasterData *)>;
+
+    QStringList MasterNames;                               // the tables to load, in this order
+    QString TxtChecker;                                    // expected row counts: JSON object, table -> count
+    bool MasterPrepared = false;
+    static GameVariables Values;                           // the tuning record
+
+    void Init(const std::function<void(bool)> &OnEnd);     // answers on a later frame; ends at the first table that fails
+
+    static ExMasterData *GetByID(const QString &ID);       // of two rows with one ID the one loaded last; none for ""
+    static MasterRows GetAll(const QString &table);
+    static ExMasterData *GetFirst(const QString &table, bool shuffle = false);
+    static ExMasterData *GetOneByKey(const QString &table, const MasterColumn &key, const QString &cond);
+    // The condition runs once for each row, in the order of the table. With shuffle the rows that are left are sorted by
+    // one draw 0..99 each, else by the function when it is asked for and given.
+    static MasterRows GetByCond(const QString &table, const Condition &condition, bool shuffle = false,
+                                bool UseOrder = false, const OrderFunc &order = {});
+    static ExMasterData *GetOneByCond(const QString &table, const Condition &condition, bool shuffle = false);
+    static MasterRows GetAllWithTag(const QString &table, const QString &tag);
+    static MasterRows GetAllEnables(const QString &table); // active now, and the condition in "CondBody" holds
+    static ExMasterData *PickRand(const MasterRows &Targets);
+    // By a key that is asked for once a row, smallest first; equal keys keep their order.
+    static MasterRows SortedBy(const MasterRows &rows, const std::function<double(const ExMasterData *)> &key);
+
+    // Rows whose cell holds exactly this text; found through an index that is made at the first question.
+    static const MasterRows &GetByCell(const QString &table, const MasterColumn &key, const QString &text);
+
+    static std::unique_ptr<ExMasterData> NewMaster(const QString &key);   // without cells
+    static void AddTable(const NeoMasterObject &table);    // raises ContentError for a table with missing cells
+    static void Clear();
+    bool CheckMasterNumByFile() const;                     // developers: whether every table has its number of rows
+    static QString GetJsonLoadedMastersNum();              // for problem reports
+
+protected:
+    void OnWake() override;
+
+private:
+    void LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd);
+};
