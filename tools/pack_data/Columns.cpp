@@ -82,7 +82,7 @@ static const QList<TableDescription> tables{
         {"Price", Number}, {"SellPrice", Number}, {"SlainSound", Sound}, {"Image", Icon}, {"DataJson", Text}, {"Version", Number}}},
     {"skillmod", {{"ParamKey", Word, "skill mod"}, {"Power", Whole}, {"Rank", Whole}, {"EffectText", Text}}},
     {"sknode", {
-        {"ParentID", Id, "skill"}, {"ParamKey", Word, "program"}, {"Type", Word, "node"}, {"Relate", Word, "relate|parameter"},
+        {"ParentID", Id, "skill"}, {"ParamKey", Word, "program"}, {"Type", Text}, {"Relate", Word, "relate|parameter"},
         {"Power", Whole}, {"Effect", Key}, {"Option", Word, "option"}, {"Accuracy", Number}, {"Turn", Whole}, {"Floor", Whole}}},
     {"soulstone", {
         {"Platform", Text}, {"StoreKey", Text}, {"DefID", Whole}, {"ItemType", Text}, {"Amount", Number}, {"Price", Number},

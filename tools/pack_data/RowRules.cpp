@@ -309,7 +309,8 @@ void Skill(const At &row)
             attacks |= nodes.Text(node, "Type") == "Attack";
         }
     if (!programs.contains("Default")) row.Refuse("ID", "has no sknode row \"Default\", so the skill would do nothing");
-    if (attacks != row.HasTag("foratk")) row.Refuse("Tag", attacks ? "lacks \"foratk\" though the skill attacks" : "says \"foratk\" but the skill doesn't attack");
+    if (attacks && row.HasTag("learn") && !row.HasTag("foratk")) row.Refuse("Tag", "lacks \"foratk\" though the skill attacks");
+    if (!attacks && row.HasTag("foratk")) row.Refuse("Tag", "says \"foratk\" but the skill doesn't attack");
     for (const char *level : {"1", "2"}) {
         const bool has = programs.contains(QString("Lv") + level);
         if (has && row.Number(QString("NeedLevel") + level) <= 0) row.Refuse(QString("NeedLevel") + level, QString("0 means that the Lv%1 nodes never come").arg(level));
