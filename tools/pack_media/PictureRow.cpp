@@ -1,0 +1,71 @@
+#include "PictureRow.h"
+#include "PackError.h"
+#include <QFile>
+#include <QFileInfo>
+
+namespace {
+
+struct Kind { const char *Name, *Tint, *Ground; bool IsIcon; };
+const Kind kinds[] = {
+    {"skill", "ember", "iron", true},    {"item", "steel", "iron", true},     {"state", "frost", "iron", true},
+    {"room", "bone", "iron", true},      {"currency", "gold", "iron", true},  {"ui", "bone", "night", true},
+    {"job", "bone", "ember", false},     {"enemy", "ash", "blood", false},    {"place", "ember", "violet", false},
+    {"scene", "bone", "violet", false},  {"logo", "bone", "ember", false},
+};
+
+const Kind *FindKind(const QString &name)
+{
+    for (const Kind &kind : kinds)
+        if (name == kind.Name) return &kind;
+    return nullptr;
+}
+
+} // namespace
+
+bool PictureRow::IsIcon() const { return FindKind(Kind)->IsIcon; }
+
+QString PictureRow::Recipe() const
+{
+    return Kind + '|' + Icons.join('+') + '|' + Tint.name() + '|' + Ground.name();
+}
+
+std::vector<PictureRow> PictureRow::Read(const QStringList &files, const Palette &palette, const IconSet &icons)
+{
+    std::vector<PictureRow> rows;
+    QHash<QString, QString> places;
+    for (const QString &name : files) {
+        QFile file(name);
+        if (!file.open(QIODevice::ReadOnly)) throw PackError(name + ": " + file.errorString());
+        const QStringList lines = QString::fromUtf8(file.readAll()).split('\n');
+        if (lines.first().trimmed() != "Key,Kind,Icon,Tint,Ground")
+            throw PackError(name + ":1: the first line must be Key,Kind,Icon,Tint,Ground");
+
+        for (int i = 1; i < lines.size(); ++i) {
+            const QString line = lines[i].trimmed();
+            if (line.isEmpty() || line.startsWith('#')) continue;
+            const QString place = QString("%1:%2").arg(name).arg(i + 1);
+            const auto fail = [&](const QString &why) { throw PackError(place + ": " + why); };
+
+            const QStringList cells = line.split(',');
+            if (cells.size() != 5) fail("five cells are needed, here are " + QString::number(cells.size()));
+            PictureRow row{cells[0].trimmed(), cells[1].trimmed(), cells[2].trimmed().split('+'), {}, {}};
+            if (row.Key.isEmpty() || row.Key.contains('.') || row.Key.contains('/')) fail("no usable key: \"" + row.Key + '"');
+            if (places.contains(row.Key)) fail("the key " + row.Key + " stands also at " + places[row.Key]);
+            places[row.Key] = place;
+
+            const auto *kind = FindKind(row.Kind);
+            if (!kind) fail("unknown kind " + row.Kind);
+            for (const QString &icon : row.Icons)
+                if (!icons.Has(icon)) fail("unknown icon " + icon);
+            const auto colour = [&](const QString &cell, const char *usual) {
+                const QColor found = palette.Find(cell.trimmed().isEmpty() ? QString(usual) : cell.trimmed());
+                if (!found.isValid()) fail("unknown colour " + cell);
+                return found;
+            };
+            row.Tint = colour(cells[3], kind->Tint);
+            row.Ground = colour(cells[4], kind->Ground);
+            rows.push_back(row);
+        }
+    }
+    return rows;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "IconSet.h"
+#include "Palette.h"
+#include <QStringList>
+#include <vector>
+
+// One line of content/pictures/*.csv.
+struct PictureRow {
+    QString Key, Kind;
+    QStringList Icons;
+    QColor Tint, Ground;
+
+    bool IsIcon() const;                                // part of the icon atlas
+    QString Recipe() const;                             // equal recipes look alike
+
+    // All rows of the files; raises PackError with file and row for whatever is unknown or repeated.
+    static std::vector<PictureRow> Read(const QStringList &files, const Palette &palette, const IconSet &icons);
+};

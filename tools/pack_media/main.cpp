@@ -1,0 +1,37 @@
+// Renders the pictures and sounds below content/ into the folder that the game loads.
+#include "IconSet.h"
+#include "PackError.h"
+#include "Palette.h"
+#include "Pictures.h"
+#include <QCommandLineParser>
+#include <QDir>
+#include <QGuiApplication>
+#include <cstdio>
+
+int main(int argc, char **argv)
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QGuiApplication application(argc, argv);
+    QCommandLineParser options;
+    options.addOptions({{"content", "Sources: pictures/*.csv, sounds/*", "folder"},
+                        {"out", "Where the rendered files go", "folder"},
+                        {"made", "Remembers what is made, between two runs", "file"},
+                        {"icons", "The icon package's icons.json", "file"},
+                        {"theme", "The QML file with the palette", "file"}});
+    options.addHelpOption();
+    options.process(application);
+
+    try {
+        const Palette palette(options.value("theme"));
+        const IconSet icons(options.value("icons"));
+        const QDir pictures(options.value("content") + "/pictures");
+        QStringList lists;
+        for (const QString &name : pictures.entryList({"*.csv"}, QDir::Files, QDir::Name)) lists << pictures.filePath(name);
+        const std::vector<PictureRow> rows = PictureRow::Read(lists, palette, icons);
+        Deliver(PictureOrders(rows, icons), QDir(options.value("out")).absolutePath(), options.value("made"));
+    } catch (const PackError &error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+    return 0;
+}
