@@ -10,14 +10,15 @@ namespace {
 // Every file below one content folder, listed once.
 struct Listing {
     QString Folder;
-    QHash<QString, QString> Files[3];
+    QHash<QString, QString> Files[4];
 };
 Listing listing;
 
 ContentStore::Kind KindOf(const QFileInfo &file)
 {
     const QString ending = file.suffix().toLower();
-    if (ending == "png" || ending == "jpg") return ContentStore::Picture;
+    if (ending == "png" || ending == "jpg") 
+        return file.dir().dirName() == "icons" ? ContentStore::Icon : ContentStore::Picture;
     if (ending == "ogg" || ending == "wav") return ContentStore::Sound;
     return ContentStore::Data;
 }

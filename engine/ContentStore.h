@@ -11,7 +11,7 @@ struct ContentError : std::runtime_error { using std::runtime_error::runtime_err
 
 class ContentStore {
 public:
-    enum Kind { Data, Picture, Sound };                 // tables, texts, documents; png; ogg and wav
+    enum Kind { Data, Picture, Icon, Sound };           // Data: tables, texts, documents; Icon: a picture below icons/
 
     static bool Has(const QString &key, Kind kind = Data);
     static QByteArray Bytes(const QString &key, Kind kind = Data);

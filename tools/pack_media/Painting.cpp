@@ -6,19 +6,12 @@ namespace {
 
 const Tone cold(0.42f, 0.56f, 0.78f);
 
-uint SeedOf(const QString &key)
-{
-    uint seed = 17;
-    for (const QChar letter : key) seed = seed * 31 + letter.unicode();
-    return seed;
-}
-
 // ---- Figures: clear around, so that they stand in any room ----
 
 QImage PaintFigure(const PictureRow &row, const IconSet &icons)
 {
     Canvas canvas(480, 600);
-    const uint seed = SeedOf(row.Key);
+    const uint seed = row.Seed();
     const Tone ground(row.Ground);
     const int size = 452, left = (canvas.W - size) / 2, top = canvas.H - size - 34;
     const Relief figure(icons.Shape(row.Icons[0], size), seed);
@@ -90,7 +83,7 @@ struct View { int W, H; float Horizon; int Figure; float FigureFoot; };
 QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
 {
     Canvas canvas(view.W, view.H);
-    const uint seed = SeedOf(row.Key);
+    const uint seed = row.Seed();
     const Tone tint(row.Tint), ground(row.Ground), night(0.03f, 0.025f, 0.045f);
     const int size = view.Figure, left = (view.W - size) / 2, top = int(view.H * view.FigureFoot) - size;
     const float lightX = view.W * 0.5f, lightY = top + size * 0.45f, reach = size * 1.05f;
@@ -119,7 +112,7 @@ QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
 
     // What stands farther back, in the haze
     for (int i = row.Icons.size() - 1; i > 0; --i) {
-        const int backSize = int(size * 0.86f), side = i % 2 ? 1 : -1, step = (i + 1) / 2;
+        const int backSize = int(size * 0.86f), side = (i + seed) % 2 ? 1 : -1, step = (i + 1) / 2;
         const Relief back(icons.Shape(row.Icons[i], backSize), seed + i);
         back.Draw(canvas, int((view.W - backSize) / 2.f + side * step * view.W * 0.27f), int(horizon + 0.05f * view.H) - backSize,
                   Mix(ground, tint, 0.35f) * 0.42f, {}, 0.88f);

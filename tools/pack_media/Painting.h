@@ -1,5 +1,5 @@
 #pragma once
 #include "PictureRow.h"
 
-// Draws one row: an icon of the atlas or a painting of its own.
+// Draws one row, at two pixels for each unit of the canvas.
 QImage Paint(const PictureRow &row, const IconSet &icons);

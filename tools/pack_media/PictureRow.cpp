@@ -5,12 +5,13 @@
 
 namespace {
 
+// What stands for empty cells; of several grounds the key picks one.
 struct Kind { const char *Name, *Tint, *Ground; bool IsIcon; };
 const Kind kinds[] = {
     {"skill", "ember", "iron", true},    {"item", "steel", "iron", true},     {"state", "frost", "iron", true},
     {"room", "bone", "iron", true},      {"currency", "gold", "iron", true},  {"ui", "bone", "night", true},
-    {"job", "bone", "ember", false},     {"enemy", "ash", "blood", false},    {"place", "ember", "violet", false},
-    {"scene", "bone", "violet", false},  {"logo", "bone", "ember", false},
+    {"job", "bone", "ember", false},     {"enemy", "ash", "blood", false},    {"place", "ember", "violet frost steel", false},
+    {"scene", "bone", "violet frost steel rose wisp", false},  {"logo", "bone", "ember", false},
 };
 
 const Kind *FindKind(const QString &name)
@@ -24,9 +25,16 @@ const Kind *FindKind(const QString &name)
 
 bool PictureRow::IsIcon() const { return FindKind(Kind)->IsIcon; }
 
-QString PictureRow::Recipe() const
+uint PictureRow::Seed() const
 {
-    return Kind + '|' + Icons.join('+') + '|' + Tint.name() + '|' + Ground.name();
+    uint seed = 17;
+    for (const QChar letter : Key) seed = seed * 31 + letter.unicode();
+    return seed;
+}
+
+QByteArray PictureRow::Recipe() const
+{
+    return QStringList{Key, Kind, Icons.join('+'), Tint.name(), Ground.name()}.join('|').toUtf8();
 }
 
 std::vector<PictureRow> PictureRow::Read(const QStringList &files, const Palette &palette, const IconSet &icons)
@@ -57,13 +65,14 @@ std::vector<PictureRow> PictureRow::Read(const QStringList &files, const Palette
             if (!kind) fail("unknown kind " + row.Kind);
             for (const QString &icon : row.Icons)
                 if (!icons.Has(icon)) fail("unknown icon " + icon);
-            const auto colour = [&](const QString &cell, const char *usual) {
-                const QColor found = palette.Find(cell.trimmed().isEmpty() ? QString(usual) : cell.trimmed());
+            const auto colour = [&](const QString &cell, const QString &usual) {
+                const QColor found = palette.Find(cell.trimmed().isEmpty() ? usual : cell.trimmed());
                 if (!found.isValid()) fail("unknown colour " + cell);
                 return found;
             };
             row.Tint = colour(cells[3], kind->Tint);
-            row.Ground = colour(cells[4], kind->Ground);
+            const QStringList grounds = QString(kind->Ground).split(' ');
+            row.Ground = colour(cells[4], grounds[row.Seed() % grounds.size()]);
             rows.push_back(row);
         }
     }

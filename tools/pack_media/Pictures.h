@@ -2,5 +2,5 @@
 #include "PictureRow.h"
 #include "Workshop.h"
 
-// The icon atlas (a picture and the places of its sprites) and one file for every painting.
+// One file for every row: the icons below icons/, the paintings below pictures/.
 std::vector<Order> PictureOrders(const std::vector<PictureRow> &rows, const IconSet &icons);

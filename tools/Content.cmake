@@ -1,0 +1,19 @@
+# The target `content`: everything that designers wrote, packed into the folder that the programs look into.
+# Each packer has a folder of its own there, and does only what has changed.
+set(CONTENT ${CMAKE_BINARY_DIR}/content)
+add_custom_target(content ALL)
+
+add_subdirectory(tools/pack_media)
+execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE icons OUTPUT_STRIP_TRAILING_WHITESPACE
+                COMMAND_ERROR_IS_FATAL ANY)
+file(GLOB sources CONFIGURE_DEPENDS content/pictures/*.csv content/sounds/*)
+set(theme ${CMAKE_SOURCE_DIR}/foundation/look/Theme.qml)
+add_custom_command(
+  OUTPUT media.made
+  COMMAND pack_media --content ${CMAKE_SOURCE_DIR}/content --icons ${icons} --theme ${theme}
+          --out ${CONTENT}/media --made media.made
+  DEPENDS pack_media ${sources} ${theme} ${icons}
+  COMMENT "Drawing pictures, playing music")
+add_custom_target(media DEPENDS media.made)
+add_dependencies(content media)
+add_dependencies(mournwell content)
