@@ -117,8 +117,8 @@ QString ExMasterData::EquipIcon(int slot) const { return slot == 2 ? MiscIcon() 
 
 int ExMasterData::LeveledCurrentValue(double level) const
 {
-    if (!UseLevel() || level < NeedLevel1()) return LevelPower0();
-    return level >= NeedLevel2() ? LevelPower2() : LevelPower1();
+    if (!UseLevel()) return LevelPower0();
+    return level >= NeedLevel2() ? LevelPower2() : level >= NeedLevel1() ? LevelPower1() : LevelPower0();
 }
 
 int ExMasterData::LeveledCurrentValueTotal(double level) const
