@@ -3,6 +3,17 @@
 set(CONTENT ${CMAKE_BINARY_DIR}/content)
 add_custom_target(content ALL)
 
+add_subdirectory(tools/pack_data)
+file(GLOB_RECURSE written CONFIGURE_DEPENDS content/*)
+add_custom_command(
+  OUTPUT data.made
+  COMMAND pack_data ${CMAKE_SOURCE_DIR}/content ${CONTENT}/data
+  COMMAND ${CMAKE_COMMAND} -E touch data.made
+  DEPENDS pack_data ${written}
+  COMMENT "Checking tables and texts")
+add_custom_target(data DEPENDS data.made)
+add_dependencies(content data)
+
 add_subdirectory(tools/pack_media)
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE icons OUTPUT_STRIP_TRAILING_WHITESPACE
                 COMMAND_ERROR_IS_FATAL ANY)
