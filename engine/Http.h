@@ -5,18 +5,22 @@
 #include <QString>
 #include <functional>
 
-// Asynchronous requests; the answer arrives between two frames. Exactly one answer comes to every request.
+// Asynchronous requests to http and https addresses; the answer arrives between two frames. Exactly one answer comes to
+// every request.
 struct HttpRequest {
     QString Method = "GET";
     QString Address;
-    QList<QPair<QByteArray, QByteArray>> Headers;
-    QByteArray Body;
-    double TimeoutSeconds = 0;         // 0: none
+    QList<QPair<QByteArray, QByteArray>> Headers = {};
+    QByteArray Body = {};
+    double TimeoutSeconds = 0;                  // 0: none, but a peer that has gone silent is given up
+    std::function<void(double)> OnProgress = {};     // 0 to 1, when the answer says how long it is
 };
 struct HttpReply {
-    int Status = 0;                    // 0: no answer
-    QByteArray Body;
-    QString Error;                     // empty when an answer came, whatever its status
+    int Status = 0;                             // 0: no answer
+    QByteArray Body = {};
+    QString Error;                              // empty when an answer came, whatever its status
+    QByteArray Type;                            // the header "Content-Type"
+    QString Text() const;                       // the body in the character set that the reply names, else UTF-8
 };
 
 class Http {
@@ -24,6 +28,9 @@ public:
     using OnReply = std::function<void(const HttpReply &)>;
     static void Send(const HttpRequest &request, OnReply onReply);
     static int Running();
-    // Tests may answer requests themselves, or delay them; none: the network.
-    static std::function<bool(const HttpRequest &, OnReply)> Transport;
+
+    // For tests. Time-outs of answers that are held back count in the frames' time.
+    static std::function<bool(const HttpRequest &, OnReply)> Transport;   // answers instead of the network, if it will
+    static double AnswerDelay;                  // seconds by which answers come late
+    static void Reset();                        // forgets the requests under way, without answers
 };
