@@ -1,0 +1,110 @@
+#include "GameDatabase.h"
+#include <QDateTime>
+#include <QFile>
+#include <QSqlError>
+#include <QSqlRecord>
+#include <QUuid>
+
+// Records are of a kind: "stock" (by id), "score" (listed by category), "log", "line" (the logger's). The row number
+// rises with every write, so it tells older from newer among equal scores. Bodies stand last: what is only looked
+// through never reads them.
+static const char *const Tables[] = {
+    "CREATE TABLE IF NOT EXISTS accounts(game TEXT, poster TEXT, credit TEXT, PRIMARY KEY(game, poster)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS records(turn INTEGER PRIMARY KEY, kind TEXT, game TEXT, id TEXT, poster TEXT,"
+    " category TEXT, score INTEGER, updated INTEGER, ttl INTEGER, body TEXT, UNIQUE(kind, game, id))",
+    "CREATE INDEX IF NOT EXISTS best_oldest ON records(kind, game, category, score DESC)",
+    "CREATE INDEX IF NOT EXISTS best_newest ON records(kind, game, category, score)",
+    "CREATE INDEX IF NOT EXISTS by_poster ON records(game, poster)",
+    "CREATE TABLE IF NOT EXISTS receipts(game TEXT, id TEXT, poster TEXT, item TEXT, PRIMARY KEY(game, id)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS bans(game TEXT, banned TEXT, PRIMARY KEY(game, banned)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS groups(game TEXT, code TEXT, poster TEXT, category TEXT, dispname TEXT,"
+    " updated INTEGER, ttl INTEGER, PRIMARY KEY(game, code)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS members(turn INTEGER PRIMARY KEY, game TEXT, code TEXT, poster TEXT, dispname TEXT,"
+    " image TEXT, UNIQUE(game, poster))",
+    "CREATE INDEX IF NOT EXISTS members_by_group ON members(game, code)",
+};
+
+GameDatabase::GameDatabase(const QString &file)
+{
+    try {
+        Open(file);
+    } catch (const DatabaseError &error) {
+        Close();
+        const QString aside = file + ".broken-" + QDateTime::currentDateTimeUtc().toString("yyyyMMddHHmmss");
+        if (!QString(error.what()).contains("not a database") || !QFile::rename(file, aside)) throw;
+        qWarning("server: %s is no database, kept as %s", qPrintable(file), qPrintable(aside));
+        Open(file);
+    }
+}
+
+GameDatabase::~GameDatabase() { Close(); }
+
+void GameDatabase::Open(const QString &file)
+{
+    name = "server-" + QUuid::createUuid().toString(QUuid::WithoutBraces);
+    QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", name);
+    database.setDatabaseName(file);
+    if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
+    Rows("PRAGMA journal_mode = WAL");
+    Run("PRAGMA synchronous = NORMAL");
+    for (const char *table : Tables) Run(table);
+    prepared.clear();
+}
+
+void GameDatabase::Close()
+{
+    prepared.clear();
+    QSqlDatabase::removeDatabase(name);
+}
+
+QSqlQuery &GameDatabase::Execute(const char *sql, const Row &values)
+{
+    auto &query = prepared[QByteArray::fromRawData(sql, qsizetype(qstrlen(sql)))];
+    if (!query) {
+        query = std::make_shared<QSqlQuery>(QSqlDatabase::database(name));
+        query->setForwardOnly(true);
+        if (!query->prepare(sql)) {
+            const QString reason = query->lastError().text();
+            prepared.remove(sql);
+            throw DatabaseError(qPrintable(reason));
+        }
+    }
+    for (qsizetype i = 0; i < values.size(); ++i) query->bindValue(int(i), values[i]);
+    if (!query->exec()) throw DatabaseError(qPrintable(query->lastError().text()));
+    return *query;
+}
+
+QList<GameDatabase::Row> GameDatabase::Rows(const char *sql, const Row &values)
+{
+    QSqlQuery &query = Execute(sql, values);
+    const int columns = query.record().count();
+    QList<Row> rows;
+    while (query.next()) {
+        Row row;
+        for (int i = 0; i < columns; ++i) row.append(query.value(i));
+        rows.append(row);
+    }
+    query.finish();
+    return rows;
+}
+
+int GameDatabase::Run(const char *sql, const Row &values)
+{
+    QSqlQuery &query = Execute(sql, values);
+    const int changed = query.numRowsAffected();
+    query.finish();
+    return changed;
+}
+
+GameDatabase::Change::Change(GameDatabase &database) : database(&database) { database.Run("BEGIN IMMEDIATE"); }
+
+GameDatabase::Change::~Change()
+{
+    if (database) database->Run("ROLLBACK");
+}
+
+void GameDatabase::Change::Keep()
+{
+    database->Run("COMMIT");
+    database = nullptr;
+}

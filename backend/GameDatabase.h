@@ -1,0 +1,39 @@
+#pragma once
+#include <QHash>
+#include <QSqlDatabase>
+#include <QSqlQuery>
+#include <QVariantList>
+#include <memory>
+#include <stdexcept>
+
+struct DatabaseError : std::runtime_error { using std::runtime_error::runtime_error; };
+
+// The server's memory: one SQLite file. Statements are prepared once. Several may have the same file open, each on its
+// own thread. A file that is no database is set aside and a new one begun.
+class GameDatabase {
+public:
+    explicit GameDatabase(const QString &file);
+    ~GameDatabase();
+
+    using Row = QVariantList;
+    QList<Row> Rows(const char *sql, const Row &values = {});
+    int Run(const char *sql, const Row &values = {});      // how many rows it changed
+
+    // All or nothing: what isn't kept is undone.
+    class Change {
+    public:
+        explicit Change(GameDatabase &database);
+        ~Change();
+        void Keep();
+    private:
+        GameDatabase *database;
+    };
+
+private:
+    void Open(const QString &file);
+    void Close();
+    QSqlQuery &Execute(const char *sql, const Row &values);
+
+    QString name;
+    QHash<QByteArray, std::shared_ptr<QSqlQuery>> prepared;
+};

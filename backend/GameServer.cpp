@@ -1,0 +1,137 @@
+#include "GameServer.h"
+#include "OrderedMap.h"
+#include "ServerCall.h"
+#include "Zip.h"
+#include <QCryptographicHash>
+#include <QDateTime>
+#include <QUuid>
+
+static constexpr qint64 SecondsOfLines = 30 * 86400;   // the logger's lines are kept for a month
+
+GameServer::GameServer(const Settings &settings) : Now(settings), database(settings.File)
+{
+    database.Run("DELETE FROM records WHERE kind <> 'stock' AND ttl > 0 AND updated + ttl < ?", {qint64(Time())});
+}
+
+double GameServer::Time() const { return Now.Clock ? Now.Clock() : double(QDateTime::currentMSecsSinceEpoch()) / 1000; }
+
+void GameServer::Hear(const char *path, const QByteArray &text)
+{
+    if (Listening) Heard.append({path, text});
+}
+
+GameServer::Reply GameServer::Handle(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
+{
+    if (FailNext > 0) {
+        --FailNext;
+        return {503, "the service is not available"};
+    }
+    try {
+        return {200, Answer(method, path, headers, body)};
+    } catch (const Refusal &refusal) {
+        return {refusal.Status, refusal.what()};
+    } catch (const ZipError &) {
+        return {400, "the request is not packed as expected"};
+    } catch (const JsonError &) {
+        return {400, "the request is no valid JSON"};
+    } catch (const std::exception &failure) {
+        qCritical("The game server failed: %s", failure.what());
+        return {500, "the service failed"};
+    }
+}
+
+QByteArray GameServer::Answer(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
+{
+    if (body.size() > MostBytes) throw Refusal(413, "the request is too large");
+    const bool asksClock = path == ServiceKeys::ClockPath;
+    if (asksClock && method == "GET") return DateText(qint64(Time())).toLatin1();
+    if (method != "POST") throw Refusal(405, "only POST is understood here");
+    if (path == ServiceKeys::LoggerPath) return KeepLine(body);
+    if (path == ServiceKeys::UtilityPath) return FindPage(body);
+    if (!asksClock && path != ServiceKeys::ActionPath) throw Refusal(404, "unknown address");
+    if (headers.value("x-api-key") != Now.Keys.APIKey.toUtf8()) throw Refusal(403, "wrong key");
+    return asksClock ? QByteArray::number(qint64(Time())) : Act(body);
+}
+
+// The text is form-escaped as a whole; "+" is itself, never a blank.
+static QByteArray Unescape(const QByteArray &text) { return QByteArray::fromPercentEncoding(text); }
+
+static QByteArray Unpack(const QByteArray &body)
+{
+    const auto packed = QByteArray::fromBase64Encoding(Unescape(body), QByteArray::AbortOnBase64DecodingErrors);
+    if (!packed) throw Refusal(400, "the request is no Base64 text");
+    return Zip::Unpack(*packed);
+}
+
+namespace {
+struct Envelope { QString salt, body; RECORD };
+}
+DESCRIBE(Envelope, FIELDS(salt, body))
+
+static void CheckSender(const ServerCall &call, Sender from)
+{
+    const QString &poster = call.Request.poster, &credit = call.Request.credit;
+    switch (from) {
+    case Sender::Anybody: return;
+    case Sender::Service:
+        if (credit != call.Settings.Keys.HashSalt) throw Refusal(403, "only for operators");
+        return;
+    case Sender::Operator:
+        if (credit.isEmpty() || credit != call.Settings.Keys.AdminCredit) throw Refusal(403, "only for operators");
+        return;
+    case Sender::NewPlayer:
+        if (poster.isEmpty() || credit.isEmpty()) throw Refusal(400, "an account needs an id and a password");
+        if (!call.IsKnown(poster)) return call.Register();
+        [[fallthrough]];
+    case Sender::Player:
+        if (!call.IsAccount(poster, credit)) throw Refusal(403, "wrong password");
+    }
+}
+
+QByteArray GameServer::Act(const QByteArray &body)
+{
+    const auto envelope = Json::Read<Envelope>(Unpack(body));
+    const QByteArray text = envelope.body.toUtf8();
+    ServerCall call{database, Now, qint64(Time()), Json::Read<ServerRequest>(text)};
+    ServerRequest &request = call.Request;
+    if (request.game.isNull()) request.game = "";
+
+    const QString signed_ = Now.Keys.HashSalt + request.body + QString::number(request.score) + QString::number(request.TTL)
+                            + Now.Keys.HashSalt;
+    if (envelope.salt.toLatin1() != QCryptographicHash::hash(signed_.toUtf8(), QCryptographicHash::Sha256).toHex())
+        throw Refusal(403, "wrong signature");
+    Hear(ServiceKeys::ActionPath, text);
+
+    const auto action = ServerActions().find(request.action);
+    if (action == ServerActions().end()) throw Refusal(400, "unknown action");
+    GameDatabase::Change change(database);
+    CheckSender(call, action->From);
+    const QByteArray answer = action->Do(call);
+    change.Keep();
+    return answer;
+}
+
+QByteArray GameServer::KeepLine(const QByteArray &body)
+{
+    const QByteArray line = Unpack(body);
+    const auto values = Json::Read<OrderedMap<QString>>(line);
+    Hear(ServiceKeys::LoggerPath, line);
+    ServerCall call{database, Now, qint64(Time()), {}};
+    const auto value = [&](const char *key) { const auto found = values.find(key); return found == values.end() ? QString() : found->second; };
+    call.Request.game = value("Game");
+    call.Request.poster = value("UserID");
+    call.Request.TTL = SecondsOfLines;
+    call.Store("line", QUuid::createUuid().toString(QUuid::WithoutBraces), value("Action"), line);
+    return "";
+}
+
+QByteArray GameServer::FindPage(const QByteArray &body)
+{
+    const QByteArray text = Unescape(body);
+    const auto asked = Json::Read<OrderedMap<QString>>(text);
+    Hear(ServiceKeys::UtilityPath, text);
+    const auto key = asked.find("key"), action = asked.find("action");
+    if (action == asked.end() || action->second != "http") throw Refusal(400, "unknown action");
+    if (key == asked.end() || !Now.Pages.contains(key->second)) throw Refusal(404, "nothing is kept under this key");
+    return Now.Pages[key->second].toUtf8();
+}

@@ -1,0 +1,92 @@
+#include "HttpConnection.h"
+#include <algorithm>
+
+HttpConnection::HttpConnection(QTcpSocket *socket, GameServer *server, QObject *parent)
+    : QObject(parent), socket(socket), server(server)
+{
+    socket->setParent(this);
+    socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
+    patience.setSingleShot(true);
+    patience.setInterval(MostSecondsOfRequest * 1000);
+    connect(&patience, &QTimer::timeout, this, [this] { Refuse(408, "the request took too long"); });
+    connect(socket, &QTcpSocket::readyRead, this, &HttpConnection::Read);
+    connect(socket, &QTcpSocket::disconnected, this, &QObject::deleteLater);
+    if (socket->bytesAvailable()) Read();
+    if (socket->state() == QAbstractSocket::UnconnectedState) deleteLater();
+}
+
+void HttpConnection::Read()
+{
+    if (!staysOpen) { socket->readAll(); return; }
+    received += socket->readAll();
+    while (staysOpen && (!method.isEmpty() || ReadHeader())) {
+        if (tooLarge) {
+            const qint64 passed = std::min<qint64>(length, received.size());
+            received.remove(0, passed);
+            length -= passed;
+            if (length > 0) break;
+            Refuse(413, "the request is too large");
+        } else {
+            if (received.size() < length) break;
+            const QByteArray body = received.left(length);
+            received.remove(0, length);
+            Answer(body);
+        }
+    }
+    const bool waits = staysOpen && (!method.isEmpty() || !received.isEmpty());
+    if (!waits) patience.stop();
+    else if (!patience.isActive()) patience.start();
+}
+
+bool HttpConnection::ReadHeader()
+{
+    const qsizetype end = received.indexOf("\r\n\r\n");
+    if (end < 0) {
+        if (received.size() > MostHeaderBytes) Refuse(431, "the request's header is too large");
+        return false;
+    }
+    const QList<QByteArray> lines = received.left(end).split('\n');
+    received.remove(0, end + 4);
+
+    const QList<QByteArray> first = lines[0].trimmed().split(' ');
+    if (first.size() != 3 || !first[2].startsWith("HTTP/1.")) { Refuse(400, "this is no HTTP request"); return false; }
+    headers.clear();
+    for (const QByteArray &line : lines.mid(1)) {
+        const qsizetype colon = line.indexOf(':');
+        if (colon > 0) headers[line.left(colon).toLower()] = line.mid(colon + 1).trimmed();
+    }
+    bool isNumber = true;
+    length = headers.contains("content-length") ? headers["content-length"].toLongLong(&isNumber) : 0;
+    if (!isNumber || length < 0) { Refuse(400, "the request's length is no number"); return false; }
+    if (headers.contains("transfer-encoding")) { Refuse(411, "the request must say its length"); return false; }
+    method = first[0];
+    path = first[1].split('?').first();
+    tooLarge = length > GameServer::MostBytes;
+    if (headers.value("expect").toLower() == "100-continue") {
+        if (tooLarge) { Refuse(413, "the request is too large"); return false; }
+        socket->write("HTTP/1.1 100 Continue\r\n\r\n");
+    }
+    return true;
+}
+
+void HttpConnection::Answer(const QByteArray &body)
+{
+    const GameServer::Reply reply = server->Handle(method, path, headers, body);
+    method.clear();
+    if (headers.value("connection").toLower() == "close") staysOpen = false;
+    Send(reply);
+}
+
+void HttpConnection::Send(const GameServer::Reply &reply)
+{
+    socket->write("HTTP/1.1 " + QByteArray::number(reply.Status) + (reply.Status < 400 ? " OK" : " Refused")
+                  + "\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + QByteArray::number(reply.Text.size())
+                  + (staysOpen ? "\r\n\r\n" : "\r\nConnection: close\r\n\r\n") + reply.Text);
+    if (!staysOpen) socket->disconnectFromHost();
+}
+
+void HttpConnection::Refuse(int status, const char *reason)
+{
+    staysOpen = false;
+    Send({status, reason});
+}

@@ -1,0 +1,59 @@
+#include "ServerCall.h"
+#include "Zip.h"
+
+static constexpr int MostListed = 100;   // entries of one ranking or chat
+
+// One entry an id, replaced when the new score is at least the stored one.
+QByteArray SetBestScore(ServerCall &call)
+{
+    const ServerRequest &request = call.Request;
+    const auto stored = call.Database.Rows(
+        "SELECT poster, score FROM records WHERE kind = 'score' AND game = ? AND id = ? AND (ttl = 0 OR updated + ttl > ?)",
+        {request.game, request.id, call.Time});
+    if (!stored.isEmpty()) {
+        if (stored.first()[0].toString() != request.poster) throw Refusal(403, "this entry is another player's");
+        if (stored.first()[1].toLongLong() > request.score) return "ok";
+    }
+    return SetScoreByService(call);
+}
+
+QByteArray SetScoreByService(ServerCall &call)
+{
+    call.Store("score", call.Request.id, call.Request.category, call.Request.body);
+    return "ok";
+}
+
+// Rankings: of equal scores the older one stands first. Packed, since every entry carries an adventurer.
+QByteArray GetBestScores(ServerCall &call)
+{
+    const auto rows = call.Database.Rows(
+        "SELECT score, poster, body FROM records WHERE kind = 'score' AND game = ? AND category = ?"
+        " AND (ttl = 0 OR updated + ttl > ?) ORDER BY score DESC, turn LIMIT ?",
+        {call.Request.game, call.Request.category, call.Time, MostListed});
+    JsonWriter out;
+    out.BeginArray();
+    for (qsizetype i = 0; i < rows.size(); ++i) {
+        out.BeginObject();
+        out.Key("rank"); out.Value(qint64(i + 1));
+        out.Key("score"); out.Value(rows[i][0].toLongLong());
+        out.Key("poster"); out.Value(rows[i][1].toString());
+        out.Key("body"); out.Value(rows[i][2].toString());
+        out.EndObject();
+    }
+    out.EndArray();
+    return Zip::Pack(out.Text).toBase64();
+}
+
+// Chats: scores are times there, so the newest message stands first.
+QByteArray GetNewestScores(ServerCall &call)
+{
+    const auto rows = call.Database.Rows(
+        "SELECT id, poster, category, body, score, updated, ttl FROM records WHERE kind = 'score' AND game = ?"
+        " AND category = ? AND (ttl = 0 OR updated + ttl > ?) ORDER BY score DESC, turn DESC LIMIT ?",
+        {call.Request.game, call.Request.category, call.Time, MostListed});
+    JsonWriter out;
+    out.BeginArray();
+    for (const auto &row : rows) call.WriteRecord(out, row);
+    out.EndArray();
+    return out.Text;
+}

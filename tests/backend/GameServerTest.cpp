@@ -1,0 +1,280 @@
+#include "SignedRequest.h"
+#include <QFile>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+class GameServerTest : public testing::Test {
+protected:
+    GameServer::Settings Settings()
+    {
+        return {.File = folder.filePath("server.db"), .Keys = TestKeys, .Products = {{"SS000001", 100}, {"SS000002", 550}},
+                .Pages = {{"cv1_rss", "<rss/>"}}, .Clock = [this] { return time; }};
+    }
+    GameServer::Reply Post(const QByteArray &body, const char *path = ServiceKeys::ActionPath)
+    {
+        return server->Handle("POST", path, WithKey, body);
+    }
+    // A request of a player named like the password; the members after it are the action's own.
+    QByteArray Ask(const QByteArray &action, const QByteArray &player, const QByteArray &members = "", int status = 200)
+    {
+        const auto reply = Post(Signed(R"({"action":")" + action + R"(","game":"cv1","poster":")" + player + R"(","credit":")"
+                                       + player + '"' + (members.isEmpty() ? "" : ",") + members + '}'));
+        EXPECT_EQ(reply.Status, status) << action.constData() << ": " << reply.Text.constData();
+        return reply.Text;
+    }
+    QByteArray Ranking(const QByteArray &category)
+    {
+        return Zip::Unpack(QByteArray::fromBase64(Ask("score.high", "ann", R"("category":")" + category + '"')));
+    }
+    void SetUp() override
+    {
+        server = std::make_unique<GameServer>(Settings());
+        Ask("auth.set", "ann");
+        Ask("auth.set", "bob");
+    }
+
+    QTemporaryDir folder;
+    double time = 1'768'446'000;   // 2026-01-15 03:00:00
+    std::unique_ptr<GameServer> server;
+};
+
+// These bodies were made by another program, byte for byte as players' games send them.
+TEST_F(GameServerTest, UnderstandsRequestsByteForByte)
+{
+    EXPECT_EQ(Post("eNpNjsEOgjAQRH%2bF9GzMWkDEm3ePHrmU3S2SICXtojHGf7e1HrzNvLxM5qWCmUQdC7UvD5oa2jc9VKZEg5brXltotK0OCBbqCgFaqHs2h"
+                   "DVjG020OlZA0qQ2heodPdPWq1MGZXRzF1vMq1y3gaWLTqcGc%2bPM8b7LaKQMcltcEPaZrD8DPdMomS2PHzPCg%2fPPROd1mhJLD7J1msm7"
+                   "NJywcJBxHv7NgM5%2ff0Bql8v5m9%2fq%2fQGH8lF6").Status, 200);
+    EXPECT_EQ(Post("eNpFzrFOAzEMBuBXqSwxAdUll14TnoGxY5ac45xOXC%2fVxQVVVQcWNnbeD%2fEeNBjE%2bH%2b%2fbfkMJUwMDyuwWmGyqlHUNrSN2m431JH"
+                   "VHbVo0WhrlOtdTDa1LjkXjGlNajrlrApJY4K7FfQ5nuqts4eAPObZX5OHwhmf1oXYX4c8DGFPUuCzEhqjwFGt58wkeMiFafkrxHChOLLY4eXXAt"
+                   "OQl5Po%2f379Ruzr4%2b3z9f32RvfSMBUe56GW83GaKhXMy89X95sad7vHGrrmApdvIjZWTA%3d%3d").Status, 200);
+    const auto stored = Post("eNpNjkEOgjAQRa9iZm2IbaEUz%2bDSZTdlOhAiUkMHjTHcXUo37Oa%2f%2fzL5P4huZLieQBpZeuEalK3RKJQmLDvVuEYKoWUnsFSejNJ"
+                             "GyRZFZbCtjStr7SrpfacRzidog%2f%2bmXz8LDnkIk92ShcgBH0VPbDfJQu%2belAt8i4wGn8EiiikwZfgKkWlOxbSMYyI4kx84q69PttA"
+                             "x9WH%2bHr20I1vZYYo8TP1RiRjmfcUlpfv9tt8rrH9u2FBh");
+    EXPECT_EQ(QString::fromUtf8(stored.Text),
+              R"({"id":"u1.note","poster":"u1","category":"note","body":"嘆き+%2b","score":-5,"amount":-5,)"
+              R"("updated":"2026-01-15T03:00:00Z","timestamp":1768446000,"TTL":60})");
+    EXPECT_EQ(Post("eNqrVnJMLsnMz1OyUlByyUxNUdJRUHJPzE0F8ZPLDEHc0OLUIk8XkECpoVItAFqzDWE%3d", ServiceKeys::LoggerPath).Text, "");
+}
+
+TEST_F(GameServerTest, TellsTheTimeInTwoForms)
+{
+    EXPECT_EQ(server->Handle("GET", ServiceKeys::ClockPath, {}, "").Text, "2026-01-15T03:00:00Z");
+    EXPECT_EQ(Post("%7b%7d", ServiceKeys::ClockPath).Text, "1768446000");
+    EXPECT_EQ(server->Handle("POST", ServiceKeys::ClockPath, {}, "%7b%7d").Status, 403);
+}
+
+TEST_F(GameServerTest, ServesTheNewsByKey)
+{
+    EXPECT_EQ(Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22cv1_rss%22%7d", ServiceKeys::UtilityPath).Text, "<rss/>");
+    EXPECT_EQ(Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22../server.db%22%7d", ServiceKeys::UtilityPath).Status, 404);
+    EXPECT_EQ(Post("%7b%22action%22%3a%22mogera%22%7d", ServiceKeys::UtilityPath).Status, 400);
+}
+
+TEST_F(GameServerTest, RefusesWhatItCannotTrustAndGoesOn)
+{
+    const QByteArray good = R"({"action":"stock.set","game":"cv1","id":"x","poster":"ann","credit":"ann","body":"b"})";
+    const QByteArray bomb = Zip::Pack(QByteArray(Zip::MostBytes + 1, ' ')).toBase64();
+    const struct { const char *What; QByteArray Body; int Status; } cases[] = {
+        {"another salt", Signed(good, "other"), 403},
+        {"no Base64", "eNpN*", 400},
+        {"half a request", Signed(good).left(60), 400},
+        {"no zlib", QByteArray("soulstones").toBase64(), 400},
+        {"no JSON", Zip::Pack("{").toBase64(), 400},
+        {"another kind of JSON", Zip::Pack("[1,2]").toBase64(), 400},
+        {"a zip bomb", bomb, 400},
+        {"too much", QByteArray(GameServer::MostBytes + 1, 'a'), 413},
+        {"nothing", "", 400},
+        {"an unknown action", Signed(R"({"action":"stock.drop","game":"cv1"})"), 400},
+        {"a wrong password", Signed(R"({"action":"stock.set","game":"cv1","id":"x","poster":"ann","credit":"bob","body":""})"), 403},
+        {"no password", Signed(R"({"action":"stock.set","game":"cv1","id":"x","poster":"ann","body":""})"), 403},
+        {"a stranger", Signed(R"({"action":"stock.set","game":"cv1","id":"x","poster":"eve","credit":"eve","body":""})"), 403},
+        {"another's account", Signed(R"({"action":"auth.set","game":"cv1","poster":"ann","credit":"eve","body":""})"), 403},
+        {"no account", Signed(R"({"action":"auth.set","game":"cv1","poster":"","credit":"","body":""})"), 400},
+    };
+    for (const auto &[what, body, status] : cases) {
+        const auto reply = Post(body);
+        EXPECT_EQ(reply.Status, status) << what;
+        EXPECT_FALSE(reply.Text.isEmpty()) << what;
+    }
+    EXPECT_EQ(server->Handle("POST", ServiceKeys::ActionPath, {{"x-api-key", "key-2"}}, Signed(good)).Status, 403);
+    EXPECT_EQ(server->Handle("GET", ServiceKeys::ActionPath, WithKey, "").Status, 405);
+    EXPECT_EQ(server->Handle("POST", "/etc/passwd", WithKey, "").Status, 404);
+    EXPECT_EQ(Ask("stock.get", "ann", R"("id":"x")"), R"({"id":""})");
+    EXPECT_EQ(Post(Signed(good)).Status, 200);
+}
+
+TEST_F(GameServerTest, IdsAreNeverStatements)
+{
+    Ask("stock.set", "ann", R"("id":"'; DROP TABLE records; --","body":"kept")");
+    EXPECT_TRUE(Ask("stock.get", "bob", R"("id":"'; DROP TABLE records; --")").contains("kept"));
+    EXPECT_EQ(Ask("stock.get", "bob", R"("id":"' OR '1'='1")"), R"({"id":""})");
+}
+
+TEST_F(GameServerTest, CloudCopiesAnswerToTheirOwnerOnly)
+{
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"secret")");
+    Ask("stock.set", "ann", R"("id":"ann.backup.15","body":"secret")");
+    Ask("stock.set", "ann", R"("id":"code32","body":"ann;ann")");
+    for (const char *id : {"ann.Save", "ann.backup.15", "ann.auth"}) {
+        const QByteArray asked = QByteArray(R"("id":")") + id + '"';
+        EXPECT_EQ(Ask("stock.get", "bob", asked), R"({"id":""})") << id;
+        EXPECT_TRUE(Ask("stock.get", "ann", asked).contains(id)) << id;
+        Ask("stock.set", "bob", asked + R"(,"body":"mine now")", 403);
+        Ask("stock.del", "bob", asked, 403);
+    }
+    EXPECT_TRUE(Ask("stock.get", "bob", R"("id":"code32")").contains("ann;ann"));
+    Ask("stock.del", "ann", R"("id":"code32")");
+    EXPECT_EQ(Ask("stock.get", "bob", R"("id":"code32")"), R"({"id":""})");
+}
+
+TEST_F(GameServerTest, RankingsListTheBestEntryOfEveryPlayer)
+{
+    EXPECT_EQ(Ranking("Score"), "[]");
+    Ask("score.max", "ann", R"("id":"ann.Score","category":"Score","body":"a1","score":50)");
+    Ask("score.max", "bob", R"("id":"bob.Score","category":"Score","body":"b1","score":70)");
+    Ask("score.max", "ann", R"("id":"ann.Score","category":"Score","body":"a2","score":40)");
+    Ask("score.max", "bob", R"("id":"bob.Other","category":"Other","body":"b2","score":99)");
+    EXPECT_EQ(Ranking("Score"), R"([{"rank":1,"score":70,"poster":"bob","body":"b1"},{"rank":2,"score":50,"poster":"ann","body":"a1"}])");
+    Ask("score.max", "ann", R"("id":"ann.Score","category":"Score","body":"a3","score":9007199254740993)");
+    EXPECT_TRUE(Ranking("Score").startsWith(R"([{"rank":1,"score":9007199254740993,"poster":"ann","body":"a3"})"));
+    Ask("score.max", "bob", R"("id":"ann.Score","category":"Score","body":"fake","score":9007199254740994)", 403);
+    Ask("score.master", "S4lt", R"("id":"ann.Score","category":"Score","body":"a4","score":1)");
+    Ask("score.master", "bob", R"("id":"ann.Score","category":"Score","body":"fake","score":100)", 403);
+    EXPECT_EQ(Ranking("Score"), R"([{"rank":1,"score":70,"poster":"bob","body":"b1"},{"rank":2,"score":1,"poster":"S4lt","body":"a4"}])");
+}
+
+TEST_F(GameServerTest, ChatsShowTheNewestMessageFirstAndForgetOldOnes)
+{
+    const auto say = [this](const char *who, const char *words, int at) {
+        Ask("score.max", who, QByteArray(R"("id":")") + who + R"(.Chat.en","category":"Chat.en","TTL":60,"body":")" + words
+                                  + R"(","score":)" + QByteArray::number(at));
+    };
+    const auto heard = [this] {
+        QByteArray words;
+        const JsonDocument list(Ask("score.realtime", "ann", R"("category":"Chat.en")"));
+        for (int i = 0; i < list.Root().Size(); ++i) words += list.Root().At(i).Member("body").Text().toUtf8() + ' ';
+        return words;
+    };
+    say("ann", "hello", 10);
+    say("bob", "hi", 10);
+    EXPECT_EQ(heard(), "hi hello ");
+    say("ann", "bye", 11);
+    EXPECT_EQ(heard(), "bye hi ");
+    time += 59;
+    EXPECT_EQ(heard(), "bye hi ");
+    time += 1;
+    EXPECT_EQ(heard(), "");
+    say("ann", "again", 5);      // an expired message is no hurdle
+    EXPECT_EQ(heard(), "again ");
+}
+
+TEST_F(GameServerTest, EveryReceiptCountsOnce)
+{
+    EXPECT_EQ(Ask("stock.get", "ann", R"("id":"ann.economy")"), R"({"id":""})");
+    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-1","itemid":"SS000001","amount":1)"), R"({"gs":100})");
+    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-1","itemid":"SS000001","amount":1)"), R"({"gs":100})");
+    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-2","itemid":"SS000002","amount":1)"), R"({"gs":650})");
+    EXPECT_EQ(Ask("pay.add2", "bob", R"("id":"r-2","itemid":"SS000002","amount":1)"), "{}");
+    Ask("pay.add2", "ann", R"("id":"r-3","itemid":"SS000009")", 400);
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.economy")").contains(R"("amount":{"gs":650})"));
+    EXPECT_EQ(Ask("stock.get", "bob", R"("id":"ann.economy")"), R"({"id":""})");
+    Ask("stock.set", "ann", R"("id":"ann.economy","body":"{\"gs\":999999}")", 403);
+
+    const auto grant = [this](const char *credit) {
+        return Post(Signed(QByteArray(R"({"action":"pay.set2","game":"cv1","id":"ann.economy","poster":"ann","credit":")") + credit
+                           + R"(","body":"{\"gs\":120}"})")).Status;
+    };
+    EXPECT_EQ(grant("ann"), 403);
+    EXPECT_EQ(grant("operators-only"), 200);
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.economy")").contains(R"("amount":{"gs":120})"));
+}
+
+TEST_F(GameServerTest, NobodyIsAnOperatorWithoutACredit)
+{
+    server->Now.Keys.AdminCredit = "";
+    EXPECT_EQ(Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","credit":"","body":"ann"})")).Status, 403);
+    EXPECT_EQ(Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","body":"ann"})")).Status, 403);
+}
+
+TEST_F(GameServerTest, OnlyABanAnswersWithText)
+{
+    EXPECT_EQ(Ask("ban.check", "ann", R"("body":"device-1")").size(), 0);
+    EXPECT_EQ(Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","credit":"operators-only","body":"device-1"})")).Status, 200);
+    EXPECT_GT(Ask("ban.check", "ann", R"("body":"device-1")").size(), 0);
+    EXPECT_EQ(Ask("ban.check", "ann", R"("body":"device-2")").size(), 0);
+    Ask("ban.set", "bob", R"("body":"")");
+    EXPECT_GT(Ask("ban.check", "bob", R"("body":"")").size(), 0);
+    EXPECT_EQ(Ask("ban.check", "ann", R"("body":"")").size(), 0);
+}
+
+TEST_F(GameServerTest, GroupsHaveAnOwnerAndUpToFiftyMembers)
+{
+    EXPECT_EQ(Ask("group.current", "cat"), R"({"id":""})");      // comes without a login
+    Ask("group.create", "cat", R"("id":"X1","dispname":"Wellers","byname":"Cat","image":"i1")");
+    Ask("group.create", "ann", R"("id":"X1","dispname":"Thieves")", 400);
+    Ask("group.create", "cat", R"("id":"X2","dispname":"Second")", 400);
+    Ask("group.join", "ann", R"("id":"group.X1","byname":"Ann","image":"i2")");
+    Ask("group.join", "ann", R"("id":"X1")", 400);
+    Ask("group.join", "bob", R"("id":"X9")", 400);
+    const QByteArray expected =
+        R"({"id":"group.X1","poster":"cat","category":null,"dispname":"Wellers","members":[{"poster":"cat","dispname":"Cat","image":"i1"},)"
+        R"({"poster":"ann","dispname":"Ann","image":"i2"}],"updated":"2026-01-15T03:00:00Z","timestamp":1768446000,"TTL":0})";
+    EXPECT_EQ(Ask("group.current", "ann"), expected);
+    EXPECT_EQ(Ask("group.get", "bob", R"("id":"X1")"), expected);
+
+    for (int i = 2; i < 50; ++i) Ask("group.join", "m" + QByteArray::number(i), R"("id":"X1")");
+    Ask("group.join", "bob", R"("id":"X1")", 400);
+    Ask("group.kick", "ann", R"("id":"X1","body":"m2")", 400);
+    Ask("group.kick", "cat", R"("id":"group.X1","body":"m2")");
+    Ask("group.join", "bob", R"("id":"X1")");
+    Ask("group.leave", "bob", R"("id":"X1")");
+    Ask("group.leave", "cat", R"("id":"X1")", 400);
+    Ask("group.delete", "ann", R"("id":"X1")", 400);
+    Ask("group.delete", "cat", R"("id":"X1")");
+    EXPECT_EQ(Ask("group.current", "ann"), R"({"id":""})");
+}
+
+TEST_F(GameServerTest, KeepsItsStateOverARestart)
+{
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"progress","score":3600)");
+    Ask("score.max", "bob", R"("id":"bob.Score","category":"Score","body":"b","score":7)");
+    server.reset();
+    server = std::make_unique<GameServer>(Settings());
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("progress"));
+    EXPECT_TRUE(Ranking("Score").contains("bob"));
+    EXPECT_EQ(Post(Signed(R"({"action":"auth.set","game":"cv1","poster":"ann","credit":"other","body":""})")).Status, 403);
+}
+
+TEST_F(GameServerTest, ADeletedAccountLeavesNothing)
+{
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"progress")");
+    Ask("group.create", "ann", R"("id":"X1","dispname":"Wellers")");
+    Ask("group.join", "bob", R"("id":"X1")");
+    Post(Signed(R"({"action":"account.del","game":"cv1","poster":"ann","credit":"wrong"})"));
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("progress"));
+    Ask("account.del", "ann");
+    Ask("auth.set", "ann");
+    EXPECT_EQ(Ask("stock.get", "ann", R"("id":"ann.Save")"), R"({"id":""})");
+    EXPECT_EQ(Ask("group.current", "bob"), R"({"id":""})");
+}
+
+TEST_F(GameServerTest, GamesDoNotMix)
+{
+    Ask("stock.set", "ann", R"("id":"p.gs-transfer","body":"b","score":30)");
+    EXPECT_EQ(Post(Signed(R"({"action":"stock.get","game":"cv2","id":"p.gs-transfer"})")).Text, R"({"id":""})");
+}
+
+TEST_F(GameServerTest, SetsABrokenFileAside)
+{
+    server.reset();
+    const QString file = folder.filePath("broken.db");
+    QFile broken(file);
+    ASSERT_TRUE(broken.open(QFile::WriteOnly));
+    broken.write(QByteArray(5000, 'x'));
+    broken.close();
+    auto settings = Settings();
+    settings.File = file;
+    server = std::make_unique<GameServer>(settings);
+    Ask("auth.set", "ann");
+    EXPECT_EQ(QDir(folder.path()).entryList({"broken.db.broken-*"}).size(), 1);
+}

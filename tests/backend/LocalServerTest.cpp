@@ -1,0 +1,104 @@
+#include "Http.h"
+#include "LocalServer.h"
+#include "SignedRequest.h"
+#include "TestMain.h"
+#include <QTcpSocket>
+#include <QTemporaryDir>
+#include <QUrl>
+
+class LocalServerTest : public StageTest {
+protected:
+    void SetUp() override
+    {
+        StageTest::SetUp();
+        server = std::make_unique<LocalServer>(GameServer::Settings{.File = folder.filePath("server.db"), .Keys = TestKeys});
+    }
+    void TearDown() override
+    {
+        Http::Reset();
+        StageTest::TearDown();
+    }
+    void Ask(const QByteArray &json, HttpReply &answer)
+    {
+        Http::Send({.Method = "POST", .Address = server->Address() + ServiceKeys::ActionPath,
+                    .Headers = {{"x-api-key", "key-1"}, {"Content-Type", "application/x-www-form-urlencoded"}},
+                    .Body = Signed(json), .TimeoutSeconds = 10},
+                   [&answer](const HttpReply &reply) { answer = reply; });
+    }
+    // What comes back for these bytes until the server closes, or has sent the expected text.
+    QByteArray Talk(const QByteArray &bytes, const QByteArray &until = "\n\n")
+    {
+        QTcpSocket socket;
+        socket.connectToHost("127.0.0.1", quint16(QUrl(server->Address()).port()));
+        EXPECT_TRUE(socket.waitForConnected());
+        socket.write(bytes);
+        QByteArray heard;
+        while (!heard.contains(until) && socket.waitForReadyRead(5000)) heard += socket.readAll();
+        return heard;
+    }
+
+    QTemporaryDir folder;
+    std::unique_ptr<LocalServer> server;
+};
+
+TEST_F(LocalServerTest, AnswersManyAtOnce)
+{
+    const char *const players[] = {"ann", "bob", "cat", "dan"};
+    HttpReply logins[4], entries[4], ranking;
+    for (int i = 0; i < 4; ++i)
+        Ask(QByteArray(R"({"action":"auth.set","game":"cv1","poster":")") + players[i] + R"(","credit":"p"})", logins[i]);
+    Stage::I().Step();
+    for (int i = 0; i < 4; ++i)
+        Ask(QByteArray(R"({"action":"score.max","game":"cv1","category":"S","poster":")") + players[i] + R"(","credit":"p","id":")"
+                + players[i] + R"(.S","body":"","score":)" + QByteArray::number(i) + '}', entries[i]);
+    Stage::I().Step();
+    Ask(R"({"action":"score.high","game":"cv1","category":"S","poster":"ann","credit":"p"})", ranking);
+    Stage::I().Step();
+    for (const HttpReply &entry : entries) EXPECT_EQ(entry.Status, 200);
+    EXPECT_TRUE(Zip::Unpack(QByteArray::fromBase64(ranking.Body)).startsWith(R"([{"rank":1,"score":3,"poster":"dan")"));
+}
+
+TEST_F(LocalServerTest, SurvivesRudeClients)
+{
+    EXPECT_TRUE(Talk("soulstones please\r\n\r\n").startsWith("HTTP/1.1 400"));
+    EXPECT_TRUE(Talk("GET /" + QByteArray(20'000, 'a')).startsWith("HTTP/1.1 431"));
+    EXPECT_TRUE(Talk("POST /main/action HTTP/1.1\r\nContent-Length: -5\r\n\r\n").startsWith("HTTP/1.1 400"));
+    EXPECT_TRUE(Talk("POST /main/action HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n").startsWith("HTTP/1.1 411"));
+    const QByteArray flood(GameServer::MostBytes + 1, 'a');
+    EXPECT_TRUE(Talk("POST /main/action HTTP/1.1\r\nContent-Length: " + QByteArray::number(flood.size()) + "\r\n\r\n" + flood)
+                    .endsWith("the request is too large"));
+    {
+        QTcpSocket half;
+        half.connectToHost("127.0.0.1", quint16(QUrl(server->Address()).port()));
+        ASSERT_TRUE(half.waitForConnected());
+        half.write("POST /main/action HTTP/1.1\r\nContent-Length: 100\r\n\r\nhalf");
+        half.waitForBytesWritten();
+    }
+    const QByteArray two = "GET /main/gmt HTTP/1.1\r\n\r\nGET /main/none HTTP/1.1\r\nConnection: close\r\n\r\n";
+    const QByteArray answers = Talk(two);
+    EXPECT_TRUE(answers.startsWith("HTTP/1.1 200"));
+    EXPECT_TRUE(answers.contains("HTTP/1.1 405"));
+}
+
+TEST_F(LocalServerTest, CanBeToldToFail)
+{
+    HttpReply first, second;
+    server->Do([](GameServer &core) { core.FailNext = 1; });
+    Ask(R"({"action":"auth.set","game":"cv1","poster":"ann","credit":"p"})", first);
+    Stage::I().Step();
+    server->Do([](GameServer &core) { core.Listening = true; });
+    Ask(R"({"action":"auth.set","game":"cv1","poster":"ann","credit":"p"})", second);
+    Stage::I().Step();
+    EXPECT_EQ(first.Status, 503);
+    EXPECT_EQ(second.Status, 200);
+    server->Do([](GameServer &core) {
+        ASSERT_EQ(core.Heard.size(), 1);
+        EXPECT_TRUE(core.Heard[0].Text.contains("auth.set"));
+    });
+}
+
+TEST_F(LocalServerTest, SaysWhyItCannotRun)
+{
+    EXPECT_THROW(LocalServer({.File = folder.filePath("no/such/folder/server.db"), .Keys = TestKeys}),
+                 DatabaseError);
+}
