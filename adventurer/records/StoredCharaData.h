@@ -1,0 +1,86 @@
+#pragma once
+#include "PossItems.h"
+#include "SimpleNumberSet.h"
+#include "StoredCharaStatisticData.h"
+#include "StoredRoomData.h"
+#include "StoredTriggeredMasterData.h"
+
+// One line of an adventurer's battle log.
+struct StoredBattleLogData : StoredData {
+    QString Title, Body;
+    bool IsBlank = false;                       // a separator between battles
+    RECORD
+};
+
+// One adventurer and the run it is on. The save holds one for each; the one being played is the very object in the
+// roster. One .cpp for each topic.
+struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCharaData> {
+    struct StoredCharaLogRowData {
+        int EventKey = 0;                       // 0 enemy slain, 1 slain by this enemy, 2 floor entered
+        QString MasterID;
+        int MasterNo = 0;
+        RECORD
+    };
+
+    QString CharaID, ByName, DispImage, ParentUserID, ParentUnionID;
+    int CurrentFloor = 1;
+    double CurrentScore = 0;
+    double CurrentBossRate = 0;                 // percent
+    int ProgressSum = 0;                        // rooms moved in the run
+    int ProgressInFloor = 0;
+    int CurrentFloorFreqState = 0;              // `Order` of a "roomstate" row
+    std::shared_ptr<MasterID> CurrentFloorTheme;
+    int FreeReroll = 0, CostedReroll = 0;       // left in the current room
+    QList<int> MiasmaColors{0, 0, 0, 0, 0, 0};  // visits by room colour
+    std::shared_ptr<StoredBattlerData> CharaBattler;
+    std::shared_ptr<StoredBattlerData> CurrentEnemyBattler;   // none outside battles
+    QString RecentGainedItemTitle = "", RecentGainedItemIcon = "", RecentGainedItemName = "",
+            RecentGainedItemCostHeader = "", RecentGainedItemCostBody = "", RecentGainedItemBody = "";
+    int SeasonBossFloor = -1, SeasonBossRoomNum = -1;
+    QString ThisSeasonID = "";
+    int ProphetBossFloor = -1, ProphetBossRoomNum = -1;
+    int LegendaryFloor = -1, LegendaryRoomMin = -1;
+    int ThisDungeonTypes = 0;                   // `Order` of the dungeon row
+    int SeedForDungeon = 0;
+    QString ThisScoreVersion = "Score-v1.1.3";
+    PossItems SpreadCurses;
+    QList<QString> KilledBossList;
+    QString JobID = "";
+    QString FoodID = "";                        // `OpenKey` of the contract carried
+    QString AmuletID = "";
+    std::shared_ptr<StoredRoomData> CurrentRoom;
+    QString LastMessage = "";
+    std::shared_ptr<MasterID> LastLabParts;
+    QString LastEncounterRoamerOpenKey = "";
+    Records<StoredCharaLogRowData> CharaLogs;   // oldest first
+    Records<StoredRoomData> ProgressRooms;      // two next rooms, then two after each of them
+    QList<int> CorpsePos, EventPos;
+    bool AfterProgress = false;                 // a new floor has begun; its banner is still to be shown
+    bool AlreadySendScore = false;
+    bool CanRegisterScore = true;
+    bool AlreadyVersusRegistered = false;
+    Records<StoredBattleLogData> BattleLogList; // newest first
+    std::shared_ptr<StoredUsingSkillData> CampItem;
+    StringSet AdvLog;
+    std::shared_ptr<StoredCharaStatisticData> Statistic = std::make_shared<StoredCharaStatisticData>();
+    SimpleNumberSet FreeVals;
+    StringSet FreeKeys;
+    StringSet FlrBossList;                      // the run's order of floor bosses
+    Records<StoredEquipData> CurrentShopItemList;
+    StoredTriggeredMasterData SubMissions;
+    bool IsTestingRandStatus = false;
+    RECORD
+
+    // Views of the current room's recent event: written with the record, never read back.
+    int CurrentRoomEventType() const;
+    QString ChangingEquipJobID() const;
+    QString ChangingSkillID() const;
+    QString RecentSimpleEventImage() const;
+    QString RecentSimpleEventBody() const;
+    int ChangingEquipPos() const;
+    int ChangingSkillPos() const;
+
+private:
+    StoredRoomEventData *RecentEvent() const;
+    QString progressStep;                       // step of room generation reached, for its error text
+};

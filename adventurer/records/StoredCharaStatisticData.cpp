@@ -1,0 +1,3 @@
+#include "StoredCharaStatisticData.h"
+
+DESCRIBE(StoredCharaStatisticData, FIELDS(Values, Keys))

@@ -1,0 +1,3 @@
+#include "StoredEquipData.h"
+
+DESCRIBE(StoredEquipData, FIELDS(DispImage, States, ThisPos, ParentID, ByName, IsLegend))

@@ -1,0 +1,3 @@
+#include "StoredStateData.h"
+
+DESCRIBE(StoredStateData, FIELDS(EffectID, ParamKey, value, LastTurn, MaxLastTurn, LastFloor))

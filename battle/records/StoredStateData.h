@@ -1,0 +1,33 @@
+#pragma once
+#include "StoredData.h"
+
+class ExMasterData;
+
+// One state: a buff or ailment with its turns, a passive parameter, what an item or a lab part grants, an entry of a
+// fighter's effective list. An extended state lives at most twice its first duration: MaxLastTurn falls with LastTurn
+// and is never raised.
+struct StoredStateData : StoredData {
+    QString EffectID;          // row of the table "effect"
+    QString ParamKey;          // its parameter key
+    double value = 0;          // the amount; for levelled effects also the level
+    int LastTurn = 0;          // 0 for states without an end
+    int MaxLastTurn = 10;
+    int LastFloor = 0;
+    RECORD
+
+    ExMasterData *ThisEffect() const;
+    std::shared_ptr<StoredStateData> CopyThis() const;
+    bool CanMergeByOperation() const;
+    int CurrentLastTurn() const;
+    bool IsLimitedLastTurn() const;
+    void PastTurn(int turns);
+    bool IsFinishingThisTurn() const;
+    void ExpandLastTurnForGood(int turns);
+
+    QString strColorStateGoodBad(bool Invert = false) const;
+    QString NoTagStateName() const;
+    QString VisualStateName() const;
+    QString VisualStateNameWithTurn() const;
+    QString StateDetail() const;
+};
+using StateRecord = std::shared_ptr<StoredStateData>;

@@ -1,0 +1,4 @@
+#include "StoredUsingSkillData.h"
+
+DESCRIBE(StoredUsingSkillData,
+         FIELDS(ParentIsEnemy, SkillID, SkillModID, States, Locked, LastCooldown, SkillLevelPlus))

@@ -1,0 +1,4 @@
+#include "Currency.h"
+
+DESCRIBE(Currency, BASE(NumberSet), FIELDS(paid, moved))
+DESCRIBE(CurrencyMoveHistoryData, FIELDS(currencyKey, Var, After))

@@ -1,0 +1,3 @@
+#include "GiftData.h"
+
+DESCRIBE(GiftData, FIELDS(openkey, category, content, memo))

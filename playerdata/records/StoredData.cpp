@@ -1,0 +1,3 @@
+#include "StoredData.h"
+
+DESCRIBE(UniqueStoredData, FIELDS(OpenKey))

@@ -1,0 +1,3 @@
+#include "StoredPresetData.h"
+
+DESCRIBE(StoredPresetData, FIELDS(JobID, SkinID, FoodID, AmuletID, ConsumableID))

@@ -1,0 +1,3 @@
+#include "StoredPurchasingData.h"
+
+DESCRIBE(StoredPurchasingData, FIELDS(OpenKey, ItemID, ServerReceiptID, Price, Amount, ReceiptBody, json, signature, payload))

@@ -1,0 +1,14 @@
+#pragma once
+#include "StoredData.h"
+
+class ExMasterData;
+
+// A purchase that the store has completed and the backend has not yet accepted.
+struct StoredPurchasingData : StoredData {
+    QString OpenKey, ItemID, ServerReceiptID;
+    double Price = 0, Amount = 0;
+    QString ReceiptBody, json, signature, payload;
+    RECORD
+
+    ExMasterData *Product() const;
+};

@@ -1,0 +1,3 @@
+#include "StoredTriggeredMasterData.h"
+
+DESCRIBE(StoredTriggeredMasterData, FIELDS(Values, Dealing, Finished))

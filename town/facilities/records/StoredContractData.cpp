@@ -1,0 +1,3 @@
+#include "StoredContractData.h"
+
+DESCRIBE(StoredContractData, FIELDS(OpenKey, ByName, DispImage, States, AddNum, IsStar))

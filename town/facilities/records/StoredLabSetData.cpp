@@ -1,0 +1,3 @@
+#include "StoredLabSetData.h"
+
+DESCRIBE(StoredLabSetData, FIELDS(Name, SetContent))
