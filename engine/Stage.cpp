@@ -2,6 +2,7 @@
 #include "Behaviour.h"
 #include "Frame.h"
 #include "Machine.h"
+#include "PointerInput.h"
 #include "Preferences.h"
 #include "SceneObject.h"
 #include "Scenes.h"
@@ -75,6 +76,7 @@ void Stage::Open(const Options &options)
     state->canvas = new QQuickItem(window->contentItem());
     state->canvas->setTransformOrigin(QQuickItem::TopLeft);
     Arrange();
+    PointerInput::Watch(window);
     QObject::connect(window, &QQuickWindow::widthChanged, window, [this] { Arrange(); });
     QObject::connect(window, &QQuickWindow::heightChanged, window, [this] { Arrange(); });
 
@@ -172,6 +174,7 @@ void Stage::Send(QEvent::Type type, QPointF point, bool down)
     const bool moving = type == QEvent::MouseMove;
     QMouseEvent event(type, place, state->window->mapToGlobal(place.toPoint()), moving ? Qt::NoButton : Qt::LeftButton,
                       down ? Qt::LeftButton : Qt::NoButton, Qt::NoModifier);
+    event.setTimestamp(quint64(Frame::I().RealTime() * 1000) + 1);   // lists measure the speed of a flick by it
     QCoreApplication::sendEvent(state->window.get(), &event);
 }
 

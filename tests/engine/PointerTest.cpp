@@ -1,0 +1,119 @@
+#include "TestMain.h"
+#include "Button.h"
+#include "Frame.h"
+#include "PointerInput.h"
+#include "SceneObject.h"
+#include "ScrollView.h"
+#include "Slider.h"
+#include "Toggle.h"
+
+class PointerTest : public StageTest {
+protected:
+    // What an area told, in order.
+    QStringList *Listen(PointerArea *area)
+    {
+        auto *heard = new QStringList;
+        kept.append(std::shared_ptr<QStringList>(heard));
+        QObject::connect(area, &PointerArea::down, [=] { *heard << "down"; });
+        QObject::connect(area, &PointerArea::up, [=] { *heard << "up"; });
+        QObject::connect(area, &PointerArea::entered, [=] { *heard << "entered"; });
+        QObject::connect(area, &PointerArea::exited, [=] { *heard << "exited"; });
+        QObject::connect(area, &PointerArea::clicked, [=] { *heard << "clicked"; });
+        return heard;
+    }
+    template<class T> T *Named(const char *name) { return qobject_cast<T *>(Stage::I().Find(name)); }
+
+private:
+    QList<std::shared_ptr<QStringList>> kept;
+};
+
+TEST_F(PointerTest, AClickIsAReleaseOnTheAreaThatWasPressed)
+{
+    Make("Item { PointerArea { objectName: 'a'; width: 100; height: 100 }"
+         "       PointerArea { objectName: 'b'; x: 100; width: 100; height: 100 } }");
+    const QStringList *a = Listen(Named<PointerArea>("a")), *b = Listen(Named<PointerArea>("b"));
+
+    Stage::I().Tap({50, 50});
+    EXPECT_EQ(*a, QStringList({"entered", "down", "up", "clicked"}));
+
+    Stage::I().Press({50, 50});
+    Stage::I().MoveTo({150, 50});
+    EXPECT_EQ(b->value(0), "entered") << "a held finger that slides onto an object is noticed";
+    Stage::I().Release({150, 50});
+    EXPECT_EQ(a->mid(4), QStringList({"down", "exited", "up"}));
+    EXPECT_EQ(*b, QStringList({"entered"}));
+}
+
+TEST_F(PointerTest, TouchesReachWhatThePlayerSees)
+{
+    struct Case { const char *What; const char *Above; bool Reaches; };
+    const Case cases[] = {
+        {"a picture", "Rectangle { width: 100; height: 100 }", true},
+        {"another area", "PointerArea { width: 100; height: 100 }", false},
+        {"an area that gives no clicks", "PointerArea { width: 100; height: 100; interactable: false }", false},
+        {"a hidden area", "PointerArea { width: 100; height: 100; visible: false }", true},
+        {"an untouchable area", "PointerArea { width: 100; height: 100; enabled: false }", true},
+        {"an area clipped away", "Item { clip: true; width: 10; height: 10; PointerArea { width: 100; height: 100 } }", true},
+    };
+    for (const Case &each : cases) {
+        QQuickItem *scene = Make(QByteArray("Item { PointerArea { objectName: 'below'; width: 100; height: 100 }") + each.Above + "}");
+        const QStringList *heard = Listen(Named<PointerArea>("below"));
+        Stage::I().Tap({50, 50});
+        EXPECT_EQ(heard->contains("clicked"), each.Reaches) << each.What;
+        EXPECT_EQ(heard->contains("entered"), each.Reaches) << each.What;
+        delete scene;
+    }
+}
+
+TEST_F(PointerTest, ADragThatScrollsAListGivesNoClick)
+{
+    Make("ScrollView { objectName: 'list'; width: 200; height: 200; Column { Repeater { model: 20;"
+         " Button { objectName: 'row' + index; width: 200; height: 50 } } } }");
+    Stage::I().Step();
+    const QStringList *row = Listen(Named<PointerArea>("row1"));
+    Stage::I().Press({50, 75});
+    for (int y = 75; y > 20; y -= 5) {
+        Stage::I().MoveTo({50, double(y)});
+        Stage::I().Step();
+    }
+    Stage::I().Release({50, 20});
+    EXPECT_EQ(row->count("clicked"), 0);
+    EXPECT_EQ(row->count("up"), 1);
+    EXPECT_LT(Named<ScrollView>("list")->Vertical(), 1);
+}
+
+TEST_F(PointerTest, PolledInputReadsTrueForOneFrameWhateverHasThePress)
+{
+    Make("Button { width: 100; height: 100 }");
+    EXPECT_FALSE(PointerInput::WentDown());
+    Stage::I().Press({50, 50});
+    Stage::I().Step();
+    EXPECT_TRUE(PointerInput::WentDown() && PointerInput::IsHeld());
+    EXPECT_EQ(PointerInput::TouchCount(), 1);
+    EXPECT_EQ(PointerInput::Position(), QPointF(50, 50));
+    Stage::I().Step();
+    EXPECT_FALSE(PointerInput::WentDown());
+    EXPECT_TRUE(PointerInput::IsHeld());
+    Stage::I().Release({50, 50});
+    EXPECT_FALSE(PointerInput::IsHeld());
+
+    int frames = 0;
+    for (int i = 1; i <= 4; ++i) Frame::I().Delay(i * Stage::FrameLength, [&] { frames += PointerInput::KeyWentDown(Qt::Key_Escape); });
+    Stage::I().Key(Qt::Key_Escape);
+    Stage::I().Step(4);
+    EXPECT_EQ(frames, 1);
+    EXPECT_FALSE(PointerInput::IsKeyHeld(Qt::Key_Escape));
+}
+
+TEST_F(PointerTest, AHeldButtonThatIsHiddenGivesUpItsPress)
+{
+    QQuickItem *button = Make("Button { objectName: 'b'; width: 100; height: 100 }");
+    const QStringList *heard = Listen(Named<PointerArea>("b"));
+    Stage::I().Press({50, 50});
+    SceneObject::SetActive(button, false);
+    Stage::I().Release({50, 50});
+    SceneObject::SetActive(button, true);
+    EXPECT_EQ(heard->count("up"), 1);
+    EXPECT_EQ(heard->count("clicked"), 0);
+    EXPECT_FALSE(Named<Button>("b")->IsPressed());
+}
