@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <map>
 #include <vector>
+#include <private/qobject_p.h>
 
 struct Frame::State {
     struct Delayed { Handle Id; qint64 Since; Action Do; };
@@ -144,4 +145,18 @@ void Frame::Guard(const char *what, const Action &call)
     } catch (...) {
         qCritical("%s failed", what);
     }
+}
+
+// Scene files call the game's methods through this function of Qt, which the program replaces with its own: the script
+// engine can't bear exceptions, so they end here, and the script goes on.
+int QMetaObject::metacall(QObject *object, Call call, int index, void **arguments)
+{
+    int left = -1;
+    const auto pass = [&] {
+        QDynamicMetaObjectData *dynamic = QObjectPrivate::get(object)->metaObject;
+        left = dynamic ? dynamic->metaCall(object, call, index, arguments) : object->qt_metacall(call, index, arguments);
+    };
+    if (call == InvokeMetaMethod || call == WriteProperty) Frame::Guard(object->metaObject()->className(), pass);
+    else pass();
+    return left;
 }

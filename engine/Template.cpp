@@ -21,8 +21,9 @@ public:
 
 // Marks a copy as the pool's and remembers where it belongs.
 struct Mark : QObject {
-    Mark(QQuickItem *copy, Shelf *shelf) : QObject(copy), Home(shelf) {}
+    Mark(QQuickItem *copy, Shelf *shelf) : QObject(copy), Home(shelf), Place(copy->position()) {}
     QPointer<Shelf> Home;
+    QPointF Place;                 // as the template has it
     bool Stocked = false;
     static Mark *Of(const QQuickItem *copy)
     {
@@ -79,11 +80,13 @@ QQuickItem *Template::Take(QQmlComponent *component, QQuickItem *parent)
     while (!shelf->stock.isEmpty()) {
         const QPointer<QQuickItem> copy = shelf->stock.takeLast();
         if (!copy) continue;
-        Mark::Of(copy)->Stocked = false;
+        Mark *mark = Mark::Of(copy);
+        mark->Stocked = false;
         copy->setParent(parent);
         copy->setParentItem(parent);
-        copy->setPosition({});
+        copy->setPosition(mark->Place);
         copy->setRotation(0);
+        copy->setScale(1);
         SceneObject::SetActive(copy, true);
         return copy;
     }

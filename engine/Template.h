@@ -12,7 +12,7 @@ public:
     // A new object under the parent, awake (and enabled when active) when the call returns.
     static QQuickItem *Create(QQmlComponent *component, QQuickItem *parent);
 
-    // Pooled copies: always active, reused when one was returned. Reused copies keep their old state.
+    // Pooled copies: always active, at the template's own place, reused when one was returned. Those keep their old state.
     static QQuickItem *Take(QQmlComponent *component, QQuickItem *parent);
     static void Return(QQuickItem *copy);        // deactivated, under the pool's own holder; foreign objects only warn
     static bool IsPooled(const QQuickItem *copy);

@@ -1,4 +1,5 @@
 #include "Dropdown.h"
+#include "Frame.h"
 
 void Dropdown::SetOptions(const QStringList &value)
 {
@@ -34,7 +35,7 @@ void Dropdown::SetOpen(bool value)
 void Dropdown::Choose(int value)
 {
     SetOpen(false);
-    SetIndex(value);
+    Frame::Guard("dropdown", [=, this] { SetIndex(value); });
 }
 
 void Dropdown::Click()

@@ -1,4 +1,5 @@
 #include "PointerArea.h"
+#include "Frame.h"
 #include <QMouseEvent>
 
 PointerArea::PointerArea(QQuickItem *parent) : QQuickItem(parent)
@@ -36,8 +37,7 @@ void PointerArea::SetPressed(bool value)
     if (value == pressed) return;
     pressed = value;
     emit pressedChanged();
-    if (pressed) emit down();
-    else emit up();
+    Frame::Guard("press", [this] { pressed ? emit down() : emit up(); });
 }
 
 void PointerArea::SetHovered(bool value)
@@ -45,8 +45,7 @@ void PointerArea::SetHovered(bool value)
     if (value == hovered) return;
     hovered = value;
     emit hoveredChanged();
-    if (hovered) emit entered();
-    else emit exited();
+    Frame::Guard("pointer", [this] { hovered ? emit entered() : emit exited(); });
 }
 
 void PointerArea::Click() { emit clicked(); }
@@ -64,7 +63,7 @@ void PointerArea::mouseReleaseEvent(QMouseEvent *event)
     event->accept();
     if (!pressed) return;
     SetPressed(false);
-    if (interactable && isVisible() && contains(event->position())) Click();
+    if (interactable && isVisible() && contains(event->position())) Frame::Guard("click", [this] { Click(); });
 }
 
 void PointerArea::mouseDoubleClickEvent(QMouseEvent *event) { event->accept(); }   // its press came before

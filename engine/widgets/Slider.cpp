@@ -1,4 +1,5 @@
 #include "Slider.h"
+#include "Frame.h"
 #include <QMouseEvent>
 #include <algorithm>
 #include <cmath>
@@ -43,7 +44,8 @@ void Slider::Follow(double x)
 {
     const double length = width() - 2 * Inset;
     if (!IsInteractable() || length <= 0) return;
-    SetValue(min + (double(max) - min) * std::clamp((x - Inset) / length, 0.0, 1.0));
+    const double wanted = min + (double(max) - min) * std::clamp((x - Inset) / length, 0.0, 1.0);
+    Frame::Guard("slider", [=, this] { SetValue(wanted); });
 }
 
 void Slider::mousePressEvent(QMouseEvent *event)

@@ -1,9 +1,12 @@
 #include "TextField.h"
+#include "Frame.h"
 
 TextField::TextField(QQuickItem *parent) : QQuickTextInput(parent)
 {
     setSelectByMouse(true);
-    connect(this, &QQuickTextInput::textChanged, this, [this] { if (!silent) emit changed(text()); });
+    connect(this, &QQuickTextInput::textChanged, this, [this] {
+        if (!silent) Frame::Guard("text field", [this] { emit changed(text()); });
+    });
 }
 
 void TextField::SetTextSilently(const QString &value)

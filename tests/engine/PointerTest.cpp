@@ -6,6 +6,7 @@
 #include "ScrollView.h"
 #include "Slider.h"
 #include "Toggle.h"
+#include <QQmlExpression>
 
 class PointerTest : public StageTest {
 protected:
@@ -117,3 +118,23 @@ TEST_F(PointerTest, AHeldButtonThatIsHiddenGivesUpItsPress)
     EXPECT_EQ(heard->count("clicked"), 0);
     EXPECT_FALSE(Named<Button>("b")->IsPressed());
 }
+
+class Clumsy : public Behaviour {
+    Q_OBJECT
+public:
+    using Behaviour::Behaviour;
+    Q_INVOKABLE void Stumble() { throw std::runtime_error("on purpose"); }
+};
+
+TEST_F(PointerTest, AnErrorInAHandlerOfASceneFileEndsOnlyThatHandler)
+{
+    qmlRegisterType<Clumsy>("Test", 1, 0, "Clumsy");
+    Make("import Test\nButton { id: button; objectName: 'b'; width: 100; height: 100; property int clicks: 0; Clumsy { id: clumsy }"
+         " function deeper(n) { if (n) deeper(n - 1); else clumsy.Stumble() }"
+         " onClicked: { ++clicks; deeper(20) } }");
+    for (int i = 0; i < 500; ++i) Stage::I().Tap({50, 50});
+    EXPECT_EQ(Named<Button>("b")->property("clicks").toInt(), 500);
+    EXPECT_EQ(QQmlExpression(qmlContext(Named<Button>("b")), Named<Button>("b"), "[1, 2, 3].map(n => n * clicks).join()").evaluate(),
+              QVariant("500,1000,1500"));
+}
+#include "PointerTest.moc"
