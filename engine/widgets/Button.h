@@ -13,7 +13,7 @@ public:
 
     QString Text() const { return text; }
     void SetText(const QString &value);
-    QString Icon() const { return icon; }        // a sprite of the icon atlas
+    QString Icon() const { return icon; }        // key of a picture
     void SetIcon(const QString &value);
     void Press();                                // as if the player had clicked it
 

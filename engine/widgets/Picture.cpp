@@ -1,7 +1,7 @@
 #include "Picture.h"
 #include "ContentStore.h"
-#include "SpriteAtlas.h"
 #include "Stage.h"
+#include <QCache>
 #include <QPainter>
 #include <QQuickWindow>
 #include <QSGImageNode>
@@ -109,27 +109,24 @@ void Picture::SetPicture(const QString &newName, const QImage &newImage)
     emit pictureChanged();
 }
 
-void Picture::SetIcon(const QString &wanted)
+void Picture::SetSource(const QString &key)
 {
-    if (wanted == name) return;
-    if (wanted.isEmpty()) return SetBlank();
-    const QImage sprite = SpriteAtlas::Icons().Sprite(wanted);
-    if (sprite.isNull()) qWarning("No icon %s", qPrintable(wanted));
-    SetPicture(sprite.isNull() ? QString() : wanted, sprite);
+    if (key == name) return;
+    const QImage found = key.isEmpty() ? QImage() : Load(key);
+    if (found.isNull() && !key.isEmpty()) qWarning("No picture %s", qPrintable(key));
+    SetPicture(found.isNull() ? QString() : key, found);
 }
 
-void Picture::SetTexture(const QString &wanted)
+QImage Picture::Load(const QString &key)
 {
-    if (wanted == name) return;
-    if (wanted.isEmpty()) return SetBlank();
-    static QHash<QString, QImage> known;
-    QImage &read = known[wanted];
-    if (read.isNull() && ContentStore::Has(wanted, ContentStore::Picture)) {
-        read.load(ContentStore::Path(wanted, ContentStore::Picture));
-        read.setDevicePixelRatio(2);
-    }
-    if (read.isNull()) qWarning("No picture %s", qPrintable(wanted));
-    SetPicture(read.isNull() ? QString() : wanted, read);
+    static QCache<QString, QImage> recent(64 * 1024);        // kilobytes
+    const QString bare = ContentStore::BareKey(key);
+    if (const QImage *known = recent.object(bare)) return *known;
+    if (!ContentStore::Has(bare, ContentStore::Picture)) return {};
+    QImage image(ContentStore::Path(bare, ContentStore::Picture));
+    image.setDevicePixelRatio(2);                            // as the build draws them
+    if (!image.isNull()) recent.insert(bare, new QImage(image), int(image.sizeInBytes() / 1024));
+    return image;
 }
 
 void Picture::SetColor(const QColor &value)

@@ -2,12 +2,11 @@
 #include <QImage>
 #include <QQuickItem>
 
-// An icon of the atlas or a texture, tinted by its colour (white: as it is). Blank until it is given one.
+// An icon or a painting, tinted by its colour (white: as it is). Blank until it is given one.
 class Picture : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QString icon READ Name WRITE SetIcon NOTIFY pictureChanged)
-    Q_PROPERTY(QString texture READ Name WRITE SetTexture NOTIFY pictureChanged)
+    Q_PROPERTY(QString source READ Name WRITE SetSource NOTIFY pictureChanged)
     Q_PROPERTY(bool blank READ IsBlank NOTIFY pictureChanged)
     Q_PROPERTY(QColor color READ Color WRITE SetColor NOTIFY colorChanged)
     Q_PROPERTY(Fill fill READ GetFill WRITE SetFill NOTIFY pictureChanged)
@@ -23,8 +22,8 @@ public:
     bool IsBlank() const { return image.isNull(); }
     void SetPicture(const QString &name, const QImage &image);
     void SetBlank() { SetPicture({}, {}); }
-    void SetIcon(const QString &name);           // at once, from the icon atlas; unknown: blank, with a warning
-    void SetTexture(const QString &name);        // at once, from the content
+    void SetSource(const QString &key);          // at once, from the content; unknown: blank, with a warning
+    static QImage Load(const QString &key);      // the recent ones are kept; null when unknown
 
     QColor Color() const { return color; }
     void SetColor(const QColor &value);
