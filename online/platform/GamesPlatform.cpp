@@ -1,0 +1,60 @@
+#include "GamesPlatform.h"
+#include "AsyncManager.h"
+#include "Json.h"
+#include "S.h"
+#include "SaveFiles.h"
+
+static constexpr auto File = "platform";
+
+static void Answer(const GamesPlatform::BoolAction &OnEnd, bool result)
+{
+    if (OnEnd) AsyncManager::AddDelayedAction(GamesPlatform::Delay, [OnEnd, result] { OnEnd(result); });
+}
+
+static OrderedMap<double> Read(const QString &key)
+{
+    const QByteArray stored = SaveFiles::Read(File, key);
+    return stored.isEmpty() ? OrderedMap<double>() : Json::Read<OrderedMap<double>>(stored);
+}
+
+static bool KeepBest(const QString &list, const QString &key, double value)
+{
+    if (GamesPlatform::Fails) return false;
+    OrderedMap<double> values = Read(list);
+    values[key] = std::max(values[key], value);
+    return SaveFiles::Write(File, list, Json::Write(values));
+}
+
+QString GamesPlatform::UserID()
+{
+    if (!isAuthenticated) return "";
+    if (!SaveFiles::Has(File, "id")) SaveFiles::Write(File, "id", ("p-" + S::R(16)).toUtf8());
+    return QString::fromUtf8(SaveFiles::Read(File, "id"));
+}
+
+void GamesPlatform::Authenticate(const BoolAction &OnEnd)
+{
+    isAuthenticated = !Fails;
+    Answer(OnEnd, isAuthenticated);
+}
+
+void GamesPlatform::ReportProgress(const QString &key, double progress, const BoolAction &OnEnd)
+{
+    Answer(OnEnd, KeepBest("achievements", key, progress));
+}
+
+void GamesPlatform::ReportScore(const QString &key, qint64 score, const BoolAction &OnEnd)
+{
+    Answer(OnEnd, KeepBest("scores", key, double(score)));
+}
+
+OrderedMap<double> GamesPlatform::Achievements() { return Read("achievements"); }
+OrderedMap<double> GamesPlatform::Scores() { return Read("scores"); }
+
+void GamesPlatform::Reset()
+{
+    isAuthenticated = true;
+    Fails = false;
+    Delay = 0;
+    Shown.clear();
+}

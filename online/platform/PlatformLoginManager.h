@@ -1,0 +1,25 @@
+#pragma once
+#include <QString>
+#include <functional>
+
+// Signs the player in to the device's games service, once a run, and reports to it. While signed out there is nothing to
+// report, and that counts as success.
+class PlatformLoginManager {
+public:
+    using BoolAction = std::function<void(bool)>;
+
+    static inline bool ConnectTried = false;
+    static void LoginPlatform(const BoolAction &OnEnd, bool last = false);
+    static QString LoginID();                                    // "" when signed out
+    static QString LoginIDForGSS() { return LoginID().replace('_', '-'); }
+    static QString LegacyID() { return ""; }
+    static bool IsEnablePlatformLogin();
+
+    static void SendPlatformAchivement(const QString &key, double score, const BoolAction &OnEnd);   // 1000: finished
+    static void SendPlatformLeaderboard(const QString &key, double score, const BoolAction &OnEnd);
+
+    // These do nothing.
+    static void SendPlatformProgress(const QString &key, double score, const BoolAction &OnEnd) {}
+    static void ResetPlatformAchivement() {}
+    static void _ExternalPlatformLoginGetValueGID(const QString &value) {}
+};

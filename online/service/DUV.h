@@ -1,0 +1,4 @@
+#pragma once
+#include "DUVManager.h"
+
+class DUV : public DUVManager {};

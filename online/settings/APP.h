@@ -1,0 +1,4 @@
+#pragma once
+#include "AppSettingManager.h"
+
+class APP : public AppSettingManager {};

@@ -1,0 +1,4 @@
+#pragma once
+#include "RemoteConfigManager.h"
+
+class RC : public RemoteConfigManager {};

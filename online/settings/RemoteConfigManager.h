@@ -1,0 +1,5 @@
+#pragma once
+#include "BWRemoteConfigService.h"
+#include "ServiceHandlingManager.h"
+
+class RemoteConfigManager : public ServiceHandlingManager<BWRemoteConfigService> {};
