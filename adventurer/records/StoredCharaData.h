@@ -80,6 +80,30 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     int ChangingEquipPos() const;
     int ChangingSkillPos() const;
 
+    // ---- the room and the floor it is on (_Place)
+
+    bool ContainCurrentRoomState(RoomKey key) const;        // false without a current room
+    int CurrentAffectedRoomColor() const;                   // 0 to 7; 0 with "FengShui"
+    QString NewRecentRoomType() const;                      // of the room's recent event
+    static bool IsBossRoom(const QString &roomType);
+    void RemoveRecentEvent();
+    void InsertRecentEvent(const QString &roomType);
+    ExMasterData *ThisDungeon() const;
+    double ThisDungeonValue(DungeonKey key) const;          // 0 for a key that the dungeon doesn't have
+    double ThisDungeonValueForHunt(const QString &key) const;
+    ThemeKey CurrentThemedFloorParam() const;               // empty on floors without a theme
+    double GetSpreadCurseValue(CurseKey key) const;
+
+    // ---- what is written down of the run (_Logs)
+
+    void AddStatisticValue(const QString &key, double amount);
+    void SetMaxStatisticValue(const QString &key, double amount);
+    void AddBattleLogList(const QString &title, const QString &body);
+    void AddBlankBattleLogList();
+    void SetBattleLogListMaxNum();
+    void AddCharaLog(int key, const QString &masterID, int number);
+    void AddAdventureLog(const QString &text);
+
 private:
     StoredRoomEventData *RecentEvent() const;
     QString progressStep;                       // step of room generation reached, for its error text

@@ -5,7 +5,7 @@
 DESCRIBE(StoredBattlerData, BASE(UniqueStoredData),
          FIELDS(ByName, DispImage, JobID, EnemyID, KilledSound, ParentUnionID, EnemyMod, Equips, IsEnemy, IsBoss),
          FIELD_AS("HP", hp), FIELD_AS("MaxHP", maxHP), FIELD_AS("Shield", shield), FIELD_AS("Barrier", barrier),
-         FIELDS(DamageOverTime, PetrifyOverTime, LastMod, Initiated), FIELD_AS("ActOrder", actOrder),
+         FIELDS(DamageOverTime, PetrifyOverTime), PROPERTY("LastMod", LastModText, SetLastModText), FIELDS(Initiated), FIELD_AS("ActOrder", actOrder),
          FIELDS(BattleCurrentTurn, AutoTestEscape), FIELD_AS("Level", level), FIELD_AS("Exp", exp),
          FIELD_AS("PossScore", possScore),
          FIELDS(SeedForNextAction, FreeKeys, CurrentParamList, EquipParamList, FoodParamList, TempParamList,

@@ -1,4 +1,5 @@
 #pragma once
+#include "BattleKeys.h"
 #include "StoredData.h"
 
 class ExMasterData;
@@ -15,7 +16,8 @@ struct StoredStateData : StoredData {
     int LastFloor = 0;
     RECORD
 
-    ExMasterData *ThisEffect() const;
+    ExMasterData *ThisEffect() const;                       // none for an ID that no row has
+    ::ParamKey Key() const { return ParamKey; }
     std::shared_ptr<StoredStateData> CopyThis() const;
     bool CanMergeByOperation() const;
     int CurrentLastTurn() const;

@@ -1,0 +1,37 @@
+#pragma once
+#include "BattleKeys.h"
+#include "RunConstants.h"
+#include <QString>
+#include <exception>
+#include <memory>
+
+struct StoredBattlerData;
+struct StoredCharaData;
+struct StoredUsingSkillData;
+
+// The run being played, as the rules of fight and dungeon share it: works without any screen. The dungeon's controller
+// is built on it. Outside a run there is no current adventurer.
+class Run : public RunConstants {
+public:
+    static inline std::shared_ptr<StoredCharaData> CurrentChara;       // the very record in the roster
+    static inline std::shared_ptr<StoredBattlerData> LastAttacker;     // whose skill ran last
+    static inline std::shared_ptr<StoredUsingSkillData> TempSelectedSkill;   // tapped while it was not the player's turn
+    static inline int ContinuousTurn = 0;                  // the player's uses since it last got control
+    static inline int GainAchiveCount = 1;                 // what one occurrence adds to counters and missions
+    static inline QString LastCause = "";                  // of the latest damage; the battle log takes it
+    static inline bool IsTestRunner = false;               // skills run without waits
+    static inline bool WaitOperation = false;              // the fight waits for the player's pick
+
+    // What rules ask of the current room, floor and dungeon; without a run the answer is no, 0 or the empty key.
+    static bool InRoom(RoomKey state);
+    static int RoomColor();                                // the colour in effect, 0 to 7
+    static ThemeKey Theme();
+    static double DungeonValue(DungeonKey key);
+    static void Count(const char *statistic);              // one occurrence more in the adventurer's statistics
+
+    static int CurrentDifficulty();                        // 1 without a run
+    static double CurrentMaxScore();
+    static int GainFoDInThisFloor(const QString &roomtype);            // death fragments of a won battle
+    // A step of a fight failed: it is logged and reported, and the game closes when the player has read it.
+    static void GetErrorOnBattleFunc(const std::exception &failure, const StoredCharaData *chara, const QString &phase);
+};

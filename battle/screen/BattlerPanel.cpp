@@ -1,0 +1,5 @@
+#include "BattlerPanel.h"
+
+BattleScreen::BattleScreen() { shown = this; }
+BattleScreen::~BattleScreen() { if (shown == this) shown = nullptr; }
+BattleScreen *BattleScreen::Shown() { return shown; }

@@ -1,0 +1,35 @@
+#pragma once
+#include <QString>
+
+// What the rules show on a fighter's panel. This one shows nothing: fights run the same without a screen.
+class BattlerPanel {
+public:
+    virtual ~BattlerPanel() = default;
+    virtual void AddPopup(const QString &body, const QString &img = "") {}
+    virtual void AddBattleLog(const QString &body) {}
+    virtual void SetVisualInstantly() {}                    // everything; drawn at most once a frame
+    virtual void SetHPVisual() {}
+    virtual void ShakeFrame() {}
+    virtual void PushImage(double value = 1) {}
+    virtual void PullImage() { PushImage(-1); }
+    virtual void DisappearDieForEnemy() {}
+    virtual void DoActionPopup(const QString &body) {}
+};
+
+// The battle screen as the rules know it.
+class BattleScreen {
+public:
+    static BattleScreen *Shown();                           // none when no battle screen exists
+    virtual ~BattleScreen();
+    virtual BattlerPanel *PanelOf(bool enemy) = 0;
+    virtual void SetPlayerSkillList() = 0;
+    virtual void UpdateSkillList() = 0;
+    virtual void AddRunaway() = 0;
+    virtual void CloseRunSnap() = 0;
+
+protected:
+    BattleScreen();                                         // the newest one counts
+
+private:
+    static inline BattleScreen *shown = nullptr;
+};
