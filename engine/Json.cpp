@@ -1,6 +1,7 @@
 #include "Json.h"
 #include <rapidjson/document.h>
 #include <rapidjson/error/en.h>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <cstring>
@@ -146,9 +147,22 @@ bool JsonValue::Bool() const
     return value.IsTrue() || (value.IsNumber() && value.GetDouble() != 0);
 }
 
+// Tables and saves are full of "0", "1" and "": one copy serves them all.
+static QString ShortText(const Node &value)
+{
+    static const std::array<QString, 128> letters = [] {
+        std::array<QString, 128> all;
+        for (size_t code = 1; code < all.size(); ++code) all[code] = QChar(char16_t(code));
+        all[0] = "";
+        return all;
+    }();
+    return letters[value.GetStringLength() ? size_t(value.GetString()[0]) : 0];
+}
+
 QString JsonValue::Text() const
 {
     const Node &value = NodeOf(node);
+    if (value.IsString() && value.GetStringLength() < 2 && value.GetString()[0] >= 0) return ShortText(value);
     if (value.IsString()) {
         const QString text = QString::fromUtf8(value.GetString(), value.GetStringLength());
         return text.isNull() ? QString("") : text;

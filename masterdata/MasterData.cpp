@@ -5,7 +5,7 @@
 
 QString MasterData::WithLineBreaks(const QString &cell)
 {
-    return cell.contains(u"__") ? QString(cell).replace("__", "\n") : cell;
+    return cell.size() > 1 && cell.contains(u"__") ? QString(cell).replace("__", "\n") : cell;
 }
 
 void MasterData::SetData(const CellList &Loaded)

@@ -1,3 +1,4 @@
+#include "MasterIndex.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 
@@ -16,9 +17,8 @@ MasterRows MasterQuery::GetRandomRoomState(int floor)
 
 ExMasterData *MasterQuery::GetRoomStateByOrder(int number)
 {
-    static const MasterColumn column("Order");
-    const MasterRows &rows = Masters::GetByCell("roomstate", column, QString::number(number));
-    return rows.isEmpty() ? nullptr : rows.first();
+    static MasterIndex states("roomstate", "Order");
+    return states.First(QString::number(number));
 }
 
 MasterRows MasterQuery::GetDRoomStateList(const QString &parentID)

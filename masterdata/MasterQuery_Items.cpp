@@ -1,4 +1,5 @@
 #include "BrackwellCommonException.h"
+#include "MasterIndex.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 
@@ -10,8 +11,8 @@ static ExMasterData *FirstOf(const MasterRows &rows) { return rows.isEmpty() ? n
 
 ExMasterData *MasterQuery::GetParamByKey(const QString &key)
 {
-    static const MasterColumn column("ParamKey");
-    return FirstOf(Masters::GetByCell("effect", column, key));
+    static MasterIndex effects("effect", "ParamKey");
+    return effects.First(key);
 }
 
 // Three kinds of slots may carry the state: the item's own and two drawn ones.
@@ -47,24 +48,41 @@ static ExMasterData *RandomTagged(const QString &table, const QString &tag)
 ExMasterData *MasterQuery::GetRandomJobPassive() { return RandomTagged("effect", "JobPassive"); }
 ExMasterData *MasterQuery::GetRandomLegendaryPassive() { return RandomTagged("effect", "RandLegend"); }
 
-static const MasterRows &OfParent(const QString &table, const ExMasterData *parent)
+MasterRows MasterQuery::GetEffectAction(const ExMasterData *effect)
 {
-    static const MasterColumn column("ParentID");
-    return Masters::GetByCell(table, column, parent->ID);
+    static MasterIndex actions("efact", "ParentID");
+    return actions.Rows(effect->ID);
 }
 
-static const MasterRows &OfType(const QString &table, const QString &type)
+MasterRows MasterQuery::GetEffectCalcer(const ExMasterData *effect)
 {
-    static const MasterColumn column("Type");
-    return Masters::GetByCell(table, column, type);
+    static MasterIndex calcers("efcalcer", "ParentID");
+    return calcers.Rows(effect->ID);
 }
 
-MasterRows MasterQuery::GetEffectAction(const ExMasterData *effect) { return OfParent("efact", effect); }
-MasterRows MasterQuery::GetEffectCalcer(const ExMasterData *effect) { return OfParent("efcalcer", effect); }
-const MasterRows &MasterQuery::GetEffectActionByActionTiming(const QString &timing) { return OfType("efact", timing); }
-const MasterRows &MasterQuery::GetEffectCalcerByCalcPlace(const QString &place) { return OfType("efcalcer", place); }
-const MasterRows &MasterQuery::GetSkillModActionByActionTiming(const QString &timing) { return OfType("skmodact", timing); }
-const MasterRows &MasterQuery::GetSkillModCalcerByCalcPlace(const QString &place) { return OfType("skmcalc", place); }
+const MasterRows &MasterQuery::GetEffectActionByActionTiming(const QString &timing)
+{
+    static MasterIndex actions("efact", "Type");
+    return actions.Rows(timing);
+}
+
+const MasterRows &MasterQuery::GetEffectCalcerByCalcPlace(const QString &place)
+{
+    static MasterIndex calcers("efcalcer", "Type");
+    return calcers.Rows(place);
+}
+
+const MasterRows &MasterQuery::GetSkillModActionByActionTiming(const QString &timing)
+{
+    static MasterIndex actions("skmodact", "Type");
+    return actions.Rows(timing);
+}
+
+const MasterRows &MasterQuery::GetSkillModCalcerByCalcPlace(const QString &place)
+{
+    static MasterIndex calcers("skmcalc", "Type");
+    return calcers.Rows(place);
+}
 
 // ---- skills, camp items, consumables
 

@@ -1,3 +1,4 @@
+#include "MasterIndex.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "ServerTimeManager.h"
@@ -13,8 +14,8 @@ static MasterRows LabsOfLevel(int level)
 
 ExMasterData *MasterQuery::GetLabPartsByKeyValue(const QString &key, double value)
 {
-    static const MasterColumn column("ParamKey");
-    for (ExMasterData *row : Masters::GetByCell("lab", column, key))
+    static MasterIndex parts("lab", "ParamKey");
+    for (ExMasterData *row : parts.Rows(key))
         if (row->DefaultValue() == value) return row;
     return nullptr;
 }

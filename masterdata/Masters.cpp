@@ -7,7 +7,6 @@
 #include "OrderedMap.h"
 #include <QDebug>
 #include <algorithm>
-#include <unordered_map>
 
 GameVariables Masters::Values;
 
@@ -17,7 +16,6 @@ struct Table {
     MasterRows Rows;                                        // as they were delivered
     MasterRows Sorted;                                      // by "Order"
     bool IsSorted = true;                                   // both are the same
-    std::unordered_map<int, QHash<QString, MasterRows>> ByCell;
 };
 
 struct Store {
@@ -27,11 +25,12 @@ struct Store {
     OrderedMap<int> Counts;
 };
 Store store;
+int loading = 0;
 
-Table &TableOf(const QString &name)
+const Table &TableOf(const QString &name)
 {
-    const auto found = store.Tables.find(name);
-    if (found == store.Tables.end()) throw MasterIsNullException("The table " + name + " was never loaded");
+    const auto found = store.Tables.constFind(name);
+    if (found == store.Tables.constEnd()) throw MasterIsNullException("The table " + name + " was never loaded");
     return *found;
 }
 
@@ -65,7 +64,9 @@ void Masters::LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd)
             AsyncManager::RunBoolReturn(OnEnd, true);
             return;
         }
-        AddTable(Json::Read<NeoMasterObject>(ContentStore::Bytes(key)));
+        QString name;
+        const MasterRows rows = NeoMasterObject::ReadMasterList(ContentStore::Bytes(key), name);
+        AddTable(name, rows);
     } catch (const std::runtime_error &error) {
         qWarning().noquote() << "LoadMasterByAb failed! @" + key << error.what();
         AsyncManager::RunBoolReturn(OnEnd, false);
@@ -74,21 +75,28 @@ void Masters::LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd)
     LoadNext(rest, OnEnd);
 }
 
-void Masters::AddTable(const NeoMasterObject &table)
+void Masters::AddTable(const QString &name, const MasterRows &rows)
 {
     Table made;
-    made.Rows = table.GetMasterList();
+    made.Rows = rows;
     for (ExMasterData *row : std::as_const(made.Rows)) {
         store.All.emplace_back(row);
         if (!row->ID.isEmpty()) store.ByID.insert(row->ID, row);
     }
     made.IsSorted = std::is_sorted(made.Rows.cbegin(), made.Rows.cend(), [](const ExMasterData *a, const ExMasterData *b) { return a->Order() < b->Order(); });
     made.Sorted = made.IsSorted ? made.Rows : SortedBy(made.Rows, &ExMasterData::Order);
-    store.Counts[table.TableName] = int(made.Rows.size());
-    store.Tables.insert(table.TableName, std::move(made));
+    store.Counts[name] = int(made.Rows.size());
+    store.Tables.insert(name, std::move(made));
+    ++loading;
 }
 
-void Masters::Clear() { store = {}; }
+void Masters::Clear()
+{
+    store = {};
+    ++loading;
+}
+
+int Masters::Loading() { return loading; }
 
 std::unique_ptr<ExMasterData> Masters::NewMaster(const QString &key)
 {
@@ -126,8 +134,9 @@ ExMasterData *Masters::GetFirst(const QString &table, bool shuffle)
 
 ExMasterData *Masters::GetOneByKey(const QString &table, const MasterColumn &key, const QString &cond)
 {
-    const MasterRows &rows = GetByCell(table, key, cond);
-    return rows.isEmpty() ? nullptr : rows.first();
+    for (ExMasterData *row : GetAll(table))
+        if (row->GetString(key) == cond) return row;
+    return nullptr;
 }
 
 MasterRows Masters::GetByCond(const QString &table, const Condition &condition, bool shuffle, bool UseOrder, const OrderFunc &order)
@@ -167,15 +176,4 @@ MasterRows Masters::SortedBy(const MasterRows &rows, const std::function<double(
     sorted.reserve(rows.size());
     for (const auto &entry : keyed) sorted.append(entry.second);
     return sorted;
-}
-
-const MasterRows &Masters::GetByCell(const QString &table, const MasterColumn &key, const QString &text)
-{
-    Table &from = TableOf(table);
-    const auto [index, isNew] = from.ByCell.try_emplace(key.Index);
-    if (isNew)
-        for (ExMasterData *row : std::as_const(from.Sorted)) index->second[row->GetString(key)].append(row);
-    static const MasterRows none;
-    const auto found = index->second.constFind(text);
-    return found == index->second.constEnd() ? none : *found;
 }

@@ -40,12 +40,10 @@ public:
     // By a key that is asked for once a row, smallest first; equal keys keep their order.
     static MasterRows SortedBy(const MasterRows &rows, const std::function<double(const ExMasterData *)> &key);
 
-    // Rows whose cell holds exactly this text; found through an index that is made at the first question.
-    static const MasterRows &GetByCell(const QString &table, const MasterColumn &key, const QString &text);
-
     static std::unique_ptr<ExMasterData> NewMaster(const QString &key);   // without cells
-    static void AddTable(const NeoMasterObject &table);    // raises ContentError for a table with missing cells
+    static void AddTable(const QString &name, const MasterRows &rows);    // takes the rows over
     static void Clear();
+    static int Loading();                                  // another number after every change of the tables
     bool CheckMasterNumByFile() const;                     // developers: whether every table has its number of rows
     static QString GetJsonLoadedMastersNum();              // for problem reports
 

@@ -5,16 +5,14 @@
 
 DESCRIBE(NeoMasterObject, FIELDS(TableName, KeyList, ValueList, RecordNum, ColumnNum))
 
-MasterRows NeoMasterObject::GetMasterList() const
+template<class CellAt> MasterRows NeoMasterObject::MakeRows(qint64 cells, const CellAt &cellAt) const
 {
-    const bool complete = RecordNum >= 0 && ColumnNum >= 0 && KeyList.size() >= ColumnNum
-                       && ValueList.size() >= qint64(RecordNum) * ColumnNum;
-    if (!complete) {
+    if (RecordNum < 0 || ColumnNum < 0 || KeyList.size() < ColumnNum || cells < qint64(RecordNum) * ColumnNum) {
         DebugHelper::L("TableName = " + TableName);
         for (int k = 0; k < KeyList.size(); ++k) DebugHelper::L(QString("keylist[%1] = %2").arg(k).arg(KeyList[k]));
-        for (int x = 0; x < ValueList.size(); ++x) DebugHelper::L(QString("valuelist[%1] = %2").arg(x).arg(ValueList[x]));
+        for (qint64 x = 0; x < cells; ++x) DebugHelper::L(QString("valuelist[%1] = %2").arg(x).arg(cellAt(x)));
         throw ContentError(QString("The table %1 lacks cells: %2 columns and %3 rows with %4 names and %5 cells")
-                               .arg(TableName).arg(ColumnNum).arg(RecordNum).arg(KeyList.size()).arg(ValueList.size()).toStdString());
+                               .arg(TableName).arg(ColumnNum).arg(RecordNum).arg(KeyList.size()).arg(cells).toStdString());
     }
     const auto layout = std::make_shared<MasterLayout>(KeyList.mid(0, ColumnNum));
     MasterRows rows;
@@ -24,9 +22,27 @@ MasterRows NeoMasterObject::GetMasterList() const
         row->MasterType = TableName;
         row->layout = layout;
         row->cells.resize(ColumnNum);
-        for (int j = 0; j < ColumnNum; ++j) row->cells[j].Text = MasterData::WithLineBreaks(ValueList[i + qint64(j) * RecordNum]);
-        row->ID = row->GetString("ID");
         rows.append(row);
     }
+    for (int j = 0; j < ColumnNum; ++j)
+        for (int i = 0; i < RecordNum; ++i) rows[i]->cells[j].Text = MasterData::WithLineBreaks(cellAt(i + qint64(j) * RecordNum));
+    for (ExMasterData *row : std::as_const(rows)) row->ID = row->GetString("ID");
     return rows;
+}
+
+MasterRows NeoMasterObject::GetMasterList() const
+{
+    return MakeRows(ValueList.size(), [&](qint64 index) { return ValueList[index]; });
+}
+
+MasterRows NeoMasterObject::ReadMasterList(const QByteArray &json, QString &tableName)
+{
+    const JsonDocument document(json);
+    const JsonValue root = document.Root(), values = root.Member("ValueList");
+    NeoMasterObject table;
+    table.TableName = tableName = root.Member("TableName").Text();
+    Json::ReadFrom(root.Member("KeyList"), table.KeyList);
+    Json::ReadFrom(root.Member("RecordNum"), table.RecordNum);
+    Json::ReadFrom(root.Member("ColumnNum"), table.ColumnNum);
+    return table.MakeRows(values.Size(), [&](qint64 index) { return values.At(int(index)).Text(); });
 }

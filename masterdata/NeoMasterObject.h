@@ -16,4 +16,9 @@ public:
     RECORD
 
     QList<ExMasterData *> GetMasterList() const;           // new rows, the caller's; raises ContentError when cells are missing
+    // The same out of the packed text, without a list of all cells on the way.
+    static QList<ExMasterData *> ReadMasterList(const QByteArray &json, QString &tableName);
+
+private:
+    template<class CellAt> QList<ExMasterData *> MakeRows(qint64 cells, const CellAt &cellAt) const;
 };

@@ -29,7 +29,7 @@ protected:
             for (int row = 1; row < lines.size(); ++row) table.ValueList.append(lines[row].split(';').value(column));
         return table;
     }
-    static void Add(const QString &name, const QStringList &lines) { Masters::AddTable(Table(name, lines)); }
+    static void Add(const QString &name, const QStringList &lines) { Masters::AddTable(name, Table(name, lines).GetMasterList()); }
 
     // The clock at a Japan-time reading.
     static void SetNow(const char *japanTime)

@@ -24,7 +24,8 @@ QList<const Column *> Packer::ColumnsOf(const Sheet &sheet, QStringList &names)
 
 QString Packer::PackCell(const Sheet &sheet, const Sheet::Row &row, const Column &column, const QString &name)
 {
-    return column.Rule({content, report, sheet, row, name, column.Of, sheet.Text(row, name)});
+    const QString packed = column.Rule({content, report, sheet, row, name, column.Of, sheet.Text(row, name)});
+    return packed.isNull() ? QString("") : packed;
 }
 
 // A table as the game reads it: the names of the columns, then the cells column by column.
