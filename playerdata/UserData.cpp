@@ -1,13 +1,21 @@
 #include "UserData.h"
+#include "DataIsNullException.h"
 #include "StoredUserData2.h"
 
-std::shared_ptr<StoredUserData2> UserData::ThisData()
+const UserData::Profile &UserData::ThisData()
 {
+    static const Profile none;
     const UserData *owner = Instance();
-    return owner ? owner->Data2 : nullptr;
+    return owner ? owner->Data2 : none;
 }
 
-void UserData::SetThisData(std::shared_ptr<StoredUserData2> data)
+void UserData::SetThisData(Profile data)
 {
     if (UserData *owner = Instance()) owner->Data2 = std::move(data);
+}
+
+StoredUserData2 &UserData::Live()
+{
+    if (!ThisData()) throw UserDataIsNullException("there is no profile");
+    return *ThisData();
 }
