@@ -1,0 +1,18 @@
+#include "GameLanguage.h"
+#include "Machine.h"
+#include "Preferences.h"
+
+bool GameLanguage::IsChosen() { return Preferences::Has(Key); }
+void GameLanguage::Choose(const QString &name) { Preferences::Set(Key, name); }
+
+QString GameLanguage::Name()
+{
+    if (!IsChosen()) Choose(OfDevice());
+    return Preferences::Text(Key);
+}
+
+QString GameLanguage::OfDevice()
+{
+    const QString device = Machine::I().Language();
+    return device == "Japanese" || Supported.contains(device) ? device : "English";
+}
