@@ -1,5 +1,6 @@
 #include "Program.h"
 #include "Frame.h"
+#include "GameService.h"
 #include "Machine.h"
 #include "Random.h"
 #include "Scenes.h"
@@ -57,6 +58,7 @@ int Program::Run(const ProgramOptions &options)
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;
 
+    const GameService service;
     Stage::I().Open({.Headless = options.Headless});
     const auto close = qScopeGuard([] { Stage::I().Close(); });
     const QString scene = options.Scene.isEmpty() ? QString("first") : options.Scene;

@@ -47,7 +47,9 @@ void GameDatabase::Open(const QString &file)
     if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
     Rows("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
+    Change change(*this);
     for (const char *table : Tables) Run(table);
+    change.Keep();
     prepared.clear();
 }
 

@@ -1,0 +1,41 @@
+#include "GameService.h"
+#include "ContentStore.h"
+#include "DUVManager.h"
+#include "DeployManager.h"
+#include "ExMasterData.h"
+#include "LocalServer.h"
+#include "Machine.h"
+#include "NeoMasterObject.h"
+
+static QMap<QString, qint64> Products()
+{
+    QMap<QString, qint64> products;
+    const auto rows = Json::Read<NeoMasterObject>(ContentStore::Bytes("soulstone")).GetMasterList();
+    for (const ExMasterData *row : rows) products[row->ID] = qint64(row->Amount());
+    qDeleteAll(rows);
+    return products;
+}
+
+static QMap<QString, QString> Pages()
+{
+    const auto settings = Json::Read<DeployVariables>(ContentStore::Bytes("deploy"));
+    QMap<QString, QString> pages{{"settings", "{}"}};       // what operators change while the game runs
+    for (const QString &key : {settings.News_RSS_Key_Jp, settings.News_RSS_Key_En, QString("settings")})
+        if (ContentStore::Has(key)) pages[key] = ContentStore::Text(key);
+    return pages;
+}
+
+GameService::GameService()
+{
+    if (!ServiceKeys::Configured().Address.isEmpty()) return;
+    try {
+        Machine::I().Data.mkpath(".");
+        server = std::make_unique<LocalServer>(GameServer::Settings{
+            .File = Machine::I().Data.filePath("server.db"), .Products = Products(), .Pages = Pages(), .Clock = Machine::I().UtcNow});
+        DUVManager::S()->UseServer(server->Address());
+    } catch (const std::exception &failure) {               // the game then plays offline
+        qWarning("The game's own service can't start: %s", failure.what());
+    }
+}
+
+GameService::~GameService() = default;

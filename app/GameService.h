@@ -1,0 +1,16 @@
+#pragma once
+#include <memory>
+
+class LocalServer;
+
+// The service that this run of the game talks to: a configured one, else the game's own, started here with the products
+// and the news of the content.
+class GameService {
+public:
+    GameService();
+    ~GameService();
+    LocalServer *Local() const { return server.get(); }   // none when another service is configured
+
+private:
+    std::unique_ptr<LocalServer> server;
+};
