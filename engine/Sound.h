@@ -1,14 +1,15 @@
 #pragma once
-#include <QString>
+#include <QStringList>
 
-// One looping music channel with cross-fade and one effects channel. A machine without sound hardware plays in silence.
+// One looping music channel with cross-fade, and effects over it. Opening the device and reading files happen beside
+// the frames and never hold one up. Without sound hardware or a display everything is silent and goes on as usual.
 class Sound {
 public:
-    static void PlayMusic(const QString &file, double fadeSeconds);   // the playing track goes on
+    static void PlayMusic(const QString &file, double fadeSeconds);   // the track that already plays goes on
     static void StopMusic(double fadeSeconds);
     static void PlayEffect(const QString &file);
     static void SetMusicVolume(double volume);                        // 0..1
     static void SetEffectVolume(double volume);
-    static bool HasDevice();
-    static QStringList Played();                                      // file names asked for, newest last, with or without a device
+    static bool HasDevice();                                          // known once the first sound was asked for
+    static QStringList Played();                                      // the last files asked for, newest last, also in silence
 };

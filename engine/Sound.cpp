@@ -1,0 +1,173 @@
+#include "Sound.h"
+#include "Machine.h"
+#include <QHash>
+#include <QThreadPool>
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <atomic>
+
+namespace {
+
+// Everything of the sound library, used only by the one thread of `Player::hand`.
+class Device {
+public:
+    ~Device()
+    {
+        if (state != Open) return;
+        Mix_HaltChannel(-1);
+        for (Mix_Chunk *chunk : tracks) Mix_FreeChunk(chunk);
+        for (Mix_Chunk *chunk : effects) Mix_FreeChunk(chunk);
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    bool IsOpen()
+    {
+        if (state == Untried) {
+            SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+            const bool opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0
+                             && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
+            state = opened ? Open : Silent;
+            if (opened) {
+                Mix_AllocateChannels(16);
+                Mix_ReserveChannels(2);
+            }
+        }
+        return state == Open;
+    }
+
+    // Two channels take turns, so that one track fades while the next one rises.
+    void PlayMusic(const QString &file, int fade)
+    {
+        if (file == playing) return;
+        Mix_Chunk *track = Mix_LoadWAV(file.toUtf8().constData());
+        if (!track) {
+            qWarning("%s", qPrintable("Music can't be played: " + file + ", " + Mix_GetError()));
+            return;
+        }
+        StopMusic(fade);
+        turn = 1 - turn;
+        Mix_HaltChannel(turn);
+        if (tracks[turn]) Mix_FreeChunk(tracks[turn]);
+        tracks[turn] = track;
+        playing = file;
+        Mix_VolumeChunk(track, musicVolume);
+        Mix_FadeInChannel(turn, track, -1, fade);
+    }
+
+    void StopMusic(int fade)
+    {
+        playing.clear();
+        if (Mix_Playing(turn)) Mix_FadeOutChannel(turn, fade);
+    }
+
+    void PlayEffect(const QString &file)
+    {
+        Mix_Chunk *&effect = effects[file];
+        if (!effect) effect = Mix_LoadWAV(file.toUtf8().constData());
+        if (!effect) {
+            qWarning("%s", qPrintable("Sound can't be played: " + file + ", " + Mix_GetError()));
+            return;
+        }
+        Mix_VolumeChunk(effect, effectVolume);
+        Mix_PlayChannel(-1, effect, 0);
+    }
+
+    void SetVolumes(int music, int effect)
+    {
+        musicVolume = music;
+        effectVolume = effect;
+        for (Mix_Chunk *track : tracks)
+            if (track) Mix_VolumeChunk(track, music);
+        for (Mix_Chunk *chunk : effects)
+            if (chunk) Mix_VolumeChunk(chunk, effect);
+    }
+
+private:
+    enum { Untried, Open, Silent } state = Untried;
+    int turn = 0;
+    QString playing;
+    Mix_Chunk *tracks[2] = {};
+    QHash<QString, Mix_Chunk *> effects;
+    int musicVolume = MIX_MAX_VOLUME;
+    int effectVolume = MIX_MAX_VOLUME;
+};
+
+struct Player {
+    Player() { hand.setMaxThreadCount(1); hand.setExpiryTimeout(-1); }
+    ~Player() { hand.waitForDone(); }
+
+    template<class Work> void Do(Work work)
+    {
+        if (Machine::I().Headless) return;
+        hand.start([this, work] {
+            if (device.IsOpen()) work(device);
+            hasDevice = device.IsOpen();
+        });
+    }
+    void Remember(const QString &file)
+    {
+        if (played.size() == 1000) played.removeFirst();
+        played.append(file);
+    }
+    void TellVolumes()
+    {
+        Do([music = int(musicVolume * MIX_MAX_VOLUME), effect = int(effectVolume * MIX_MAX_VOLUME)](Device &device) {
+            device.SetVolumes(music, effect);
+        });
+    }
+
+    Device device;
+    QThreadPool hand;
+    std::atomic<int> newestMusic = 0;
+    std::atomic<bool> hasDevice = false;
+    QStringList played;
+    double musicVolume = 1, effectVolume = 1;
+};
+
+Player &ThePlayer()
+{
+    static Player player;
+    return player;
+}
+
+int Milliseconds(double seconds) { return std::max(1, int(seconds * 1000)); }
+
+} // namespace
+
+void Sound::PlayMusic(const QString &file, double fadeSeconds)
+{
+    Player &player = ThePlayer();
+    player.Remember(file);
+    player.Do([&player, file, fadeSeconds, number = ++player.newestMusic](Device &device) {
+        if (number == player.newestMusic) device.PlayMusic(file, Milliseconds(fadeSeconds));
+    });
+}
+
+void Sound::StopMusic(double fadeSeconds)
+{
+    Player &player = ThePlayer();
+    ++player.newestMusic;
+    player.Do([fadeSeconds](Device &device) { device.StopMusic(Milliseconds(fadeSeconds)); });
+}
+
+void Sound::PlayEffect(const QString &file)
+{
+    ThePlayer().Remember(file);
+    ThePlayer().Do([file](Device &device) { device.PlayEffect(file); });
+}
+
+void Sound::SetMusicVolume(double volume)
+{
+    ThePlayer().musicVolume = std::clamp(volume, 0.0, 1.0);
+    ThePlayer().TellVolumes();
+}
+
+void Sound::SetEffectVolume(double volume)
+{
+    ThePlayer().effectVolume = std::clamp(volume, 0.0, 1.0);
+    ThePlayer().TellVolumes();
+}
+
+bool Sound::HasDevice() { return ThePlayer().hasDevice; }
+QStringList Sound::Played() { return ThePlayer().played; }
