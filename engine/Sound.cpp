@@ -8,6 +8,17 @@
 
 namespace {
 
+// Coding leaves a small step where the end of a looping track meets its beginning; the beginning takes it up.
+void CloseCircle(Mix_Chunk *track)
+{
+    auto *samples = reinterpret_cast<qint16 *>(track->abuf);        // two sides in turn
+    const int count = int(track->alen / sizeof(qint16)), reach = 1024;
+    if (count < 2 * reach) return;
+    const int step[] = {samples[count - 2] - samples[0], samples[count - 1] - samples[1]};
+    for (int i = 0; i < reach; ++i)
+        samples[i] = qint16(std::clamp(samples[i] + step[i % 2] * (reach - i) / reach, -32768, 32767));
+}
+
 // Everything of the sound library, used only by the one thread of `Player::hand`.
 class Device {
 public:
@@ -25,7 +36,7 @@ public:
     {
         if (state == Untried) {
             SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-            const bool opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0
+            const bool opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0
                              && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
             state = opened ? Open : Silent;
             if (opened) {
@@ -45,6 +56,7 @@ public:
             qWarning("%s", qPrintable("Music can't be played: " + file + ", " + Mix_GetError()));
             return;
         }
+        CloseCircle(track);
         StopMusic(fade);
         turn = 1 - turn;
         Mix_HaltChannel(turn);

@@ -18,12 +18,13 @@ add_subdirectory(tools/pack_media)
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE icons OUTPUT_STRIP_TRAILING_WHITESPACE
                 COMMAND_ERROR_IS_FATAL ANY)
 file(GLOB sources CONFIGURE_DEPENDS content/pictures/*.csv content/sounds/*)
+set(instruments /usr/share/sounds/sf3/MuseScore_General_Lite.sf3)
 set(theme ${CMAKE_SOURCE_DIR}/foundation/look/Theme.qml)
 add_custom_command(
   OUTPUT media.made
   COMMAND pack_media --content ${CMAKE_SOURCE_DIR}/content --icons ${icons} --theme ${theme}
-          --out ${CONTENT}/media --made media.made
-  DEPENDS pack_media ${sources} ${theme} ${icons}
+          --instruments ${instruments} --out ${CONTENT}/media --made media.made
+  DEPENDS pack_media ${sources} ${theme} ${icons} ${instruments}
   COMMENT "Drawing pictures, playing music")
 add_custom_target(media DEPENDS media.made)
 add_dependencies(content media)

@@ -3,6 +3,7 @@
 #include "PackError.h"
 #include "Palette.h"
 #include "Pictures.h"
+#include "Sounds.h"
 #include <QCommandLineParser>
 #include <QDir>
 #include <QGuiApplication>
@@ -17,7 +18,8 @@ int main(int argc, char **argv)
                         {"out", "Where the rendered files go", "folder"},
                         {"made", "Remembers what is made, between two runs", "file"},
                         {"icons", "The icon package's icons.json", "file"},
-                        {"theme", "The QML file with the palette", "file"}});
+                        {"theme", "The QML file with the palette", "file"},
+                        {"instruments", "A General MIDI sound font", "file"}});
     options.addHelpOption();
     options.process(application);
 
@@ -28,7 +30,11 @@ int main(int argc, char **argv)
         QStringList lists;
         for (const QString &name : pictures.entryList({"*.csv"}, QDir::Files, QDir::Name)) lists << pictures.filePath(name);
         const std::vector<PictureRow> rows = PictureRow::Read(lists, palette, icons);
-        Deliver(PictureOrders(rows, icons), QDir(options.value("out")).absolutePath(), options.value("made"));
+
+        const Orchestra orchestra(options.value("instruments"));
+        std::vector<Order> orders = SoundOrders(options.value("content") + "/sounds", orchestra);       // the long ones first
+        for (Order &order : PictureOrders(rows, icons)) orders.push_back(std::move(order));
+        Deliver(orders, QDir(options.value("out")).absolutePath(), options.value("made"));
     } catch (const PackError &error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -1,0 +1,21 @@
+#pragma once
+#include "Score.h"
+#include "Wave.h"
+#include <memory>
+
+// Plays scores on the instruments of a sound font.
+class Orchestra {
+public:
+    explicit Orchestra(const QString &soundFont);
+    ~Orchestra();
+
+    // One round of the piece, as it sounds after the round before it: played in a circle it has no seam.
+    Wave PlayRound(const Score &score) const;
+    // One note with its echo.
+    Wave PlayNote(int program, int key, double force, double seconds) const;
+
+private:
+    QString soundFont;
+    struct Soloist;                                     // opening a sound font takes a second: one serves all single notes
+    std::unique_ptr<Soloist> soloist;
+};

@@ -1,0 +1,41 @@
+#include "Sounds.h"
+#include "Effects.h"
+#include "PackError.h"
+#include <QDir>
+
+static QByteArray TextOf(const QString &path)
+{
+    QFile file(path);
+    if (!file.open(QIODevice::ReadOnly)) throw PackError(path + ": " + file.errorString());
+    return file.readAll();
+}
+
+std::vector<Order> SoundOrders(const QString &folder, const Orchestra &orchestra)
+{
+    std::vector<Order> orders;
+    const QDir sounds(folder);
+    const QString motifFile = sounds.filePath("motifs.txt");
+    Score::Motifs shared;
+    if (QFile::exists(motifFile)) Score::Read(motifFile, shared);
+    const QByteArray sharedText = shared.isEmpty() ? QByteArray() : TextOf(motifFile);
+
+    for (const QString &name : sounds.entryList({"*.score"}, QDir::Files, QDir::Name)) {
+        const QString source = sounds.filePath(name);
+        Score::Motifs motifs = shared;
+        const Score score = Score::Read(source, motifs);
+        orders.push_back({"sounds/" + QFileInfo(name).completeBaseName() + ".ogg", sharedText + TextOf(source),
+                          [score, &orchestra](const QString &path) {
+                              Wave wave = orchestra.PlayRound(score);
+                              wave.Level(-19, wave.Frames());
+                              wave.Save(path, 0.35);
+                          }});
+    }
+    if (!sounds.exists("effects.txt")) return orders;
+    for (const Effect &effect : Effect::Read(sounds.filePath("effects.txt")))
+        orders.push_back({"sounds/" + effect.Name + ".ogg", effect.Source, [effect, &orchestra](const QString &path) {
+                              Wave wave = effect.Play(orchestra);
+                              wave.Level(-15 + effect.Louder, 0.12);
+                              wave.Save(path, 0.4);
+                          }});
+    return orders;
+}
