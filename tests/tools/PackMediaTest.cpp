@@ -68,7 +68,7 @@ TEST_F(PackMediaTest, EveryFaultIsNamedWithFileAndRow)
         {"pictures/a.csv", "x,skill,disc,embre,\n", "a.csv:2: unknown colour embre"},
         {"pictures/a.csv", "x,hero,disc,,\n", "a.csv:2: unknown kind hero"},
         {"sounds/a.score", "tempo 90\nvoice flute program=73\n  C4:4 | D4:3 | E4:1\n", "a.score:2: a bar ends after 7 beats"},
-        {"sounds/effects.txt", "ding\n  bell tone=440 fro=1\n", "effects.txt:2: unknown word fro=1"},
+        {"sounds/ding.effect", "room 0.1\nbell tone=440 fro=1\n", "ding.effect:2: unknown word fro=1"},
     };
     for (const auto &fault : faults) {
         QDir(folder.filePath("content")).removeRecursively();
@@ -80,7 +80,7 @@ TEST_F(PackMediaTest, EveryFaultIsNamedWithFileAndRow)
 
 TEST_F(PackMediaTest, EffectsAreHeardAndNeverOverdriven)
 {
-    Write("content/sounds/effects.txt", "boom room=0.3 louder=20\n  sine tone=120>40 for=0.3 volume=1\n");
+    Write("content/sounds/boom.effect", "room 0.3\nlouder 20\nsine tone=120>40 for=0.3 volume=1\n");
     ASSERT_EQ(Pack(), 0) << said.toStdString();
     EXPECT_GT(QFileInfo(Out("sounds/boom.ogg")).size(), 2000);
 }

@@ -137,36 +137,23 @@ Wave Effect::Play(const Orchestra &orchestra) const
     return wave;
 }
 
-std::vector<Effect> Effect::Read(const QString &name)
+Effect Effect::Read(const QString &name)
 {
     QFile file(name);
     if (!file.open(QIODevice::ReadOnly)) throw PackError(name + ": " + file.errorString());
-    std::vector<Effect> effects;
+    Effect effect;
     int number = 0;
     for (const QString &line : QString::fromUtf8(file.readAll()).split('\n')) {
         ++number;
         const QStringList words = line.split(' ', Qt::SkipEmptyParts);
         if (words.isEmpty() || line.startsWith('#')) continue;
         try {
-            if (!line.startsWith(' ')) {
-                Effect effect;
-                effect.Name = words[0];
-                for (const QString &word : words.mid(1)) {
-                    const double value = word.section('=', 1).toDouble();
-                    if (word.startsWith("room=")) effect.Room = value;
-                    else if (word.startsWith("louder=")) effect.Louder = value;
-                    else throw PackError("unknown word " + word);
-                }
-                effects.push_back(effect);
-            } else if (effects.empty()) {
-                throw PackError("a layer without a sound");
-            } else {
-                effects.back().Layers.push_back(ReadLayer(words));
-            }
-            effects.back().Source += line.toUtf8() + '\n';
+            if (words[0] == "room") effect.Room = words.value(1).toDouble();
+            else if (words[0] == "louder") effect.Louder = words.value(1).toDouble();
+            else effect.Layers.push_back(ReadLayer(words));
         } catch (const PackError &error) {
             throw PackError(QString("%1:%2: %3").arg(name).arg(number).arg(error.what()));
         }
     }
-    return effects;
+    return effect;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Orchestra.h"
 
-// A short sound, built up from layers as written in content/sounds/effects.txt (see the README there).
+// A short sound, built up from layers as written in content/sounds/*.effect (see the README there).
 struct Effect {
     struct Glide { double From = 0, To = 0; double At(double part) const; };
     struct Layer {
@@ -10,11 +10,9 @@ struct Effect {
         Glide Tone{440, 440}, Low{18000, 18000}, High{20, 20};
         int Program = 0;
     };
-    QString Name;
     double Room = 0.15, Louder = 0;                     // echo 0..1; decibels above the usual
     std::vector<Layer> Layers;
-    QByteArray Source;
 
     Wave Play(const Orchestra &orchestra) const;
-    static std::vector<Effect> Read(const QString &file);   // raises PackError with file and line
+    static Effect Read(const QString &file);            // raises PackError with file and line
 };

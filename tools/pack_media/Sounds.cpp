@@ -30,12 +30,14 @@ std::vector<Order> SoundOrders(const QString &folder, const Orchestra &orchestra
                               wave.Save(path, 0.35);
                           }});
     }
-    if (!sounds.exists("effects.txt")) return orders;
-    for (const Effect &effect : Effect::Read(sounds.filePath("effects.txt")))
-        orders.push_back({"sounds/" + effect.Name + ".ogg", effect.Source, [effect, &orchestra](const QString &path) {
+    for (const QString &name : sounds.entryList({"*.effect"}, QDir::Files, QDir::Name)) {
+        const QString source = sounds.filePath(name);
+        orders.push_back({"sounds/" + QFileInfo(name).completeBaseName() + ".ogg", TextOf(source),
+                          [effect = Effect::Read(source), &orchestra](const QString &path) {
                               Wave wave = effect.Play(orchestra);
                               wave.Level(-15 + effect.Louder, 0.12);
                               wave.Save(path, 0.4);
                           }});
+    }
     return orders;
 }
