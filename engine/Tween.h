@@ -17,7 +17,7 @@ public:
         Ease Curve = Ease::OutQuad;
         int Loops = 1;                       // -1: endless
         bool YoYo = false;                   // loops run back and forth instead of starting again
-        std::function<void()> OnComplete;
+        std::function<void()> OnComplete = {};
     };
     using Handle = quint64;
 

@@ -1,0 +1,32 @@
+#include "ConfirmManager.h"
+#include "AsyncManager.h"
+#include "BrackwellInitializer.h"
+#include "SceneObject.h"
+
+void ConfirmManager::OpenDialog(const QString &body, const QString &ok, const QString &cancel, const BoolAction &OnEnd,
+                                const QString &tex)
+{
+    ConfirmManager *dialog = Instance();
+    if (!dialog) return;
+    OnEndDialog = OnEnd;
+    if (dialog->LblBody) dialog->LblBody->SetText(body);
+    if (dialog->LblOK) dialog->LblOK->SetText(ok);
+    if (dialog->LblCancel) dialog->LblCancel->SetText(cancel);
+    if (dialog->Img) tex.isEmpty() ? dialog->Img->SetBlank() : dialog->Img->SetSource(tex);
+    SceneObject::SetActive(dialog->GOPanel, true);
+
+    const int opening = ++dialog->opening;
+    if (!BrackwellInitializer::UseAutoTest) return;
+    AsyncManager::AddDelayedAction(0.3, [opening, dialog = QPointer(dialog)] {
+        if (dialog && dialog->opening == opening) dialog->CloseDialog(true);
+    });
+}
+
+void ConfirmManager::CloseDialog(bool result)
+{
+    ++opening;
+    SceneObject::SetActive(GOPanel, false);
+    AsyncManager::RunBoolReturn(OnEndDialog, result);
+}
+
+void ConfirmManager::Skip(const BoolAction &OnEnd) { AsyncManager::RunBoolReturn(OnEnd, true); }

@@ -1,0 +1,46 @@
+#pragma once
+#include "Behaviour.h"
+#include "Button.h"
+#include "Label.h"
+#include "Picture.h"
+#include "Singleton.h"
+#include <concepts>
+
+// A question with two buttons and, when wanted, a picture. Opening it again replaces texts and callback: the callback of
+// the opening before never runs.
+class ConfirmManager : public Behaviour, public Singleton<ConfirmManager> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
+    Q_PROPERTY(Label *lblBody MEMBER LblBody)
+    Q_PROPERTY(Button *lblOK MEMBER LblOK)
+    Q_PROPERTY(Button *lblCancel MEMBER LblCancel)
+    Q_PROPERTY(Picture *img MEMBER Img)
+
+public:
+    using Behaviour::Behaviour;
+    using BoolAction = std::function<void(bool)>;
+
+    QPointer<QQuickItem> GOPanel;
+    QPointer<Label> LblBody;
+    QPointer<Button> LblOK, LblCancel;
+    QPointer<Picture> Img;
+    static inline BoolAction OnEndDialog;                 // gets the answer, a frame after closing; stays set
+
+    static void OpenDialog(const QString &body, const QString &ok, const QString &cancel, const BoolAction &OnEnd,
+                           const QString &tex = "");
+    // With use = false nothing shows, and true is the answer on the next frame.
+    static void OpenDialog(std::same_as<bool> auto use, const QString &body, const QString &ok, const QString &cancel,
+                           const BoolAction &OnEnd)
+    {
+        use ? OpenDialog(body, ok, cancel, OnEnd) : Skip(OnEnd);
+    }
+    Q_INVOKABLE void CloseDialog(bool result);
+
+protected:
+    void OnWake() override { OnEndDialog = {}; }
+
+private:
+    static void Skip(const BoolAction &OnEnd);
+    int opening = 0;
+};

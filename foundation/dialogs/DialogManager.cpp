@@ -1,0 +1,29 @@
+#include "DialogManager.h"
+#include "AsyncManager.h"
+#include "BrackwellInitializer.h"
+#include "SceneObject.h"
+
+void DialogManager::OpenDialog(const QString &body, const QString &ok, const Action &OnEnd, const QString &)
+{
+    DialogManager *dialog = Instance();
+    if (!dialog) return;
+    OnEndDialog = OnEnd;
+    if (dialog->LblBody) dialog->LblBody->SetText(body);
+    if (dialog->LblOK) dialog->LblOK->SetText(ok);
+    SceneObject::SetActive(dialog->GOPanel, true);
+
+    const int opening = ++dialog->opening;
+    if (!BrackwellInitializer::UseAutoTest) return;
+    AsyncManager::AddDelayedAction(0.3, [opening, dialog = QPointer(dialog)] {
+        if (dialog && dialog->opening == opening) dialog->CloseDialog();
+    });
+}
+
+void DialogManager::CloseDialog(bool)
+{
+    ++opening;
+    SceneObject::SetActive(GOPanel, false);
+    AsyncManager::RunReturn(std::exchange(OnEndDialog, {}));
+}
+
+void DialogManager::Skip(const Action &OnEnd) { AsyncManager::RunReturn(OnEnd); }

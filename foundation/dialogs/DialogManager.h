@@ -1,0 +1,39 @@
+#pragma once
+#include "Behaviour.h"
+#include "Button.h"
+#include "Label.h"
+#include "Singleton.h"
+#include <concepts>
+
+// A message with one button. Opening it again replaces text and callback: the callback of the opening before never runs.
+class DialogManager : public Behaviour, public Singleton<DialogManager> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
+    Q_PROPERTY(Label *lblBody MEMBER LblBody)
+    Q_PROPERTY(Button *lblOK MEMBER LblOK)
+
+public:
+    using Behaviour::Behaviour;
+    using Action = std::function<void()>;
+
+    QPointer<QQuickItem> GOPanel;
+    QPointer<Label> LblBody;
+    QPointer<Button> LblOK;
+    static inline Action OnEndDialog;                     // runs a frame after closing
+
+    static void OpenDialog(const QString &body, const QString &ok, const Action &OnEnd = {}, const QString &tex = "");
+    // With use = false nothing shows, and the callback comes on the next frame.
+    static void OpenDialog(std::same_as<bool> auto use, const QString &body, const QString &ok, const Action &OnEnd = {})
+    {
+        use ? OpenDialog(body, ok, OnEnd) : Skip(OnEnd);
+    }
+    Q_INVOKABLE void CloseDialog(bool DoOnEnd = true);
+
+protected:
+    void OnWake() override { OnEndDialog = {}; }
+
+private:
+    static void Skip(const Action &OnEnd);
+    int opening = 0;
+};

@@ -1,0 +1,24 @@
+#include "InputTextConfirmManager.h"
+#include "SceneObject.h"
+
+void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,
+                                            const std::optional<QString> &prepared, const QString &placeholder)
+{
+    InputTextConfirmManager *dialog = Instance();
+    if (!dialog) return;
+    OnEditDialog = OnEnd;
+    if (dialog->LblBody) dialog->LblBody->SetText(body);
+    if (dialog->LblOK) dialog->LblOK->SetText(ok);
+    if (dialog->LblCancel) dialog->LblCancel->SetText(cancel);
+    SceneObject::SetActive(dialog->GOPanel, true);
+    if (!dialog->IPFBody) return;
+    if (prepared) dialog->IPFBody->SetText(*prepared);
+    dialog->IPFBody->SetPlaceholder(placeholder);
+    dialog->IPFBody->forceActiveFocus();
+}
+
+void InputTextConfirmManager::CloseDialog(bool result)
+{
+    SceneObject::SetActive(GOPanel, false);
+    if (const Answer answer = OnEditDialog) answer(result, IPFBody ? IPFBody->Text() : QString());
+}

@@ -1,0 +1,34 @@
+#include "ToastManager.h"
+#include "Frame.h"
+#include "PointerInput.h"
+#include "SceneObject.h"
+
+void ToastManager::OnWake()
+{
+    BodyStock.clear();
+    AutoClose = -1;
+}
+
+void ToastManager::AddBody(const QString &body)
+{
+    BodyStock.append(body);
+    if (AutoClose <= 0) OpenDialog();
+}
+
+void ToastManager::OpenDialog()
+{
+    ToastManager *toasts = Instance();
+    if (!toasts) return;
+    const bool waiting = !BodyStock.isEmpty();
+    AutoClose = waiting ? 3.5f : -1;
+    if (waiting && toasts->LblBody) toasts->LblBody->SetText(BodyStock.takeFirst());
+    SceneObject::SetActive(toasts->GOPanel, waiting);
+}
+
+void ToastManager::OnUpdate()
+{
+    if (PointerInput::WentDown()) OpenDialog();
+    if (AutoClose <= 0) return;
+    AutoClose -= float(Frame::I().GameStep());
+    if (AutoClose <= 0) OpenDialog();
+}

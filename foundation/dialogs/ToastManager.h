@@ -1,0 +1,28 @@
+#pragma once
+#include "Behaviour.h"
+#include "Label.h"
+#include "Singleton.h"
+#include "StringSet.h"
+
+// Short messages, one after another. Each stays for 3.5 s of game time; a touch anywhere shows the next at once.
+class ToastManager : public Behaviour, public Singleton<ToastManager> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
+    Q_PROPERTY(Label *lblBody MEMBER LblBody)
+
+public:
+    using Behaviour::Behaviour;
+    QPointer<QQuickItem> GOPanel;
+    QPointer<Label> LblBody;
+    static inline StringSet BodyStock;                    // waiting ones, oldest first; equal texts may wait twice
+    static inline float AutoClose = -1;                   // seconds left for the one that shows; -1: none does
+
+    static void AddBody(const QString &body);
+    static void OpenDialog();                             // the next one; hides the line when none waits
+    Q_INVOKABLE void CloseDialog() { OpenDialog(); }
+
+protected:
+    void OnWake() override;
+    void OnUpdate() override;
+};

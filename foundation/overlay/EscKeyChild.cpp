@@ -1,0 +1,22 @@
+#include "EscKeyChild.h"
+#include "EscKeyManager.h"
+#include "SceneObject.h"
+#include <QMetaMethod>
+
+void EscKeyChild::OnEnable()
+{
+    if (EscKeyManager *manager = EscKeyManager::Instance()) manager->AddChildren(this);
+}
+
+void EscKeyChild::OnDisable()
+{
+    if (EscKeyManager *manager = EscKeyManager::Instance()) manager->RemoveChildren(this);
+}
+
+void EscKeyChild::DoAction()
+{
+    for (Behaviour *behaviour : SceneObject::Behaviours(Object())) {
+        const int method = behaviour->metaObject()->indexOfMethod((Message + "()").toLatin1());
+        if (method >= 0) behaviour->metaObject()->method(method).invoke(behaviour);
+    }
+}
