@@ -8,12 +8,14 @@ const Tone cold(0.42f, 0.56f, 0.78f);
 
 // ---- Figures: clear around, so that they stand in any room ----
 
-QImage PaintFigure(const PictureRow &row, const IconSet &icons)
+struct Stand { int W, H, Figure, Back, BackTop, Spread; };
+
+QImage PaintFigure(const PictureRow &row, const IconSet &icons, const Stand &stand)
 {
-    Canvas canvas(480, 600);
+    Canvas canvas(stand.W, stand.H);
     const uint seed = row.Seed();
     const Tone ground(row.Ground);
-    const int size = 452, left = (canvas.W - size) / 2, top = canvas.H - size - 34;
+    const int size = stand.Figure, left = (canvas.W - size) / 2, top = canvas.H - size - 34;
     const Relief figure(icons.Shape(row.Icons[0], size), seed);
 
     // Its own light behind it
@@ -30,15 +32,15 @@ QImage PaintFigure(const PictureRow &row, const IconSet &icons)
 
     // What stands behind it
     for (int i = 1; i < row.Icons.size(); ++i) {
-        const int backSize = 330, side = row.Icons.size() == 2 ? 0 : i % 2 ? -1 : 1;
-        const Relief back(icons.Shape(row.Icons[i], backSize), seed + i);
-        back.Draw(canvas, (canvas.W - backSize) / 2 + side * 74, 8, Mix(ground, Tone(row.Tint), 0.2f) * 0.62f, {}, 0.8f);
+        const int side = row.Icons.size() == 2 ? 0 : i % 2 ? -1 : 1;
+        const Relief back(icons.Shape(row.Icons[i], stand.Back), seed + i);
+        back.Draw(canvas, (canvas.W - stand.Back) / 2 + side * stand.Spread, stand.BackTop, Mix(ground, Tone(row.Tint), 0.2f) * 0.62f, {}, 0.8f);
     }
 
     // The shadow at its feet
     for (int y = canvas.H - 86; y < canvas.H; ++y)
         for (int x = 0; x < canvas.W; ++x) {
-            const float u = (x - canvas.W / 2.f) / 205, v = (y - (canvas.H - 44.f)) / 34;
+            const float u = (x - canvas.W / 2.f) / (size * 0.45f), v = (y - (canvas.H - 44.f)) / 34;
             canvas.Lay(x, y, {0.02f, 0.015f, 0.03f}, Smooth(1, 0.2f, u * u + v * v) * 0.85f);
         }
     figure.Draw(canvas, left, top, row.Tint, Mix(cold, ground, 0.5f));
@@ -78,7 +80,8 @@ float Flagstones(float across, float down, float eye, uint seed)
     return (0.75f + 0.45f * stone) * Mix(0.35f, 1, Smooth(0.2f, 0.035f * near, joint));
 }
 
-struct View { int W, H; float Horizon; int Figure; float FigureFoot; };
+// Haze: how far away the motif is.
+struct View { int W, H; float Horizon; int Figure; float FigureFoot, Haze; };
 
 QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
 {
@@ -125,7 +128,7 @@ QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
             const float u = (x - lightX) / (size * 0.46f), v = (y - (top + size * 0.98f)) / (size * 0.09f);
             canvas.Lay(x, y, night * 0.5f, Smooth(1, 0.1f, u * u + v * v) * 0.8f);
         }
-    figure.Draw(canvas, left, top, tint, Mix(cold, ground, 0.4f));
+    figure.Draw(canvas, left, top, Mix(tint, air * 0.8f, view.Haze), Mix(cold, ground, 0.4f) * (1 - view.Haze));
 
     // Mist over its feet, sparks, and the dark of the place around the view
     const Field mist = Clouds(view.W, view.H, size * 0.3f, seed + 90, 3);
@@ -224,8 +227,8 @@ QImage Paint(const PictureRow &row, const IconSet &icons)
 {
     if (row.Kind == "ui") return PaintInterfaceIcon(row, icons);
     if (row.IsIcon()) return PaintIcon(row, icons);
-    if (row.Kind == "job" || row.Kind == "enemy") return PaintFigure(row, icons);
-    if (row.Kind == "place") return PaintView(row, icons, {900, 1600, 0.56f, 620, 0.62f});
-    if (row.Kind == "scene") return PaintView(row, icons, {736, 440, 0.74f, 330, 0.90f});
-    return PaintView(row, icons, {800, 400, 0.76f, 320, 0.92f});
+    if (row.Kind == "logo") return PaintFigure(row, icons, {800, 400, 340, 230, 140, 235});
+    if (row.Kind == "place") return PaintView(row, icons, {900, 1600, 0.47f, 500, 0.505f, 0.45f});
+    if (row.Kind == "scene") return PaintView(row, icons, {736, 440, 0.74f, 330, 0.90f, 0});
+    return PaintFigure(row, icons, {480, 600, 452, 330, 8, 74});
 }
