@@ -1,5 +1,6 @@
 #include "BMS.h"
 #include "DebugHelper.h"
+#include "L.h"
 #include "Masters.h"
 #include "ServerTimeManager.h"
 
@@ -36,3 +37,6 @@ bool BMS::IsInSpan(const QString &spanID)
     const DateTime now = ServerTimeManager::Now();
     return !from || !to || (*from < now && now < *to);
 }
+
+QString BMS::DispName(const SmallMaster *obj) { return L::S("MasterName-" + obj->ID); }
+QString BMS::DispDesc(const SmallMaster *obj) { return L::S("MasterDesc-" + obj->ID); }

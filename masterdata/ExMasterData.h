@@ -4,7 +4,7 @@
 
 class ExMasterData;
 class PossItems;
-class StoredStateData;
+struct StoredStateData;
 using MasterRows = QList<ExMasterData *>;
 using StateList = QList<std::shared_ptr<StoredStateData>>;
 
@@ -186,9 +186,11 @@ public:
     static QString GetStrContentsInHuntDungeon(const ExMasterData *dungeon, int seed);
     static int GetSeedForHuntByGSSID(const QString &userID);
 
-private:
     struct Parsed;                                                     // cells that are lists or dates, read once
+
+private:
     Parsed &Cache() const;
+    const MasterRows &NodesOf(int program) const;
     mutable std::unique_ptr<Parsed> parsed;
 };
 

@@ -4,8 +4,8 @@
 #include <QColor>
 #include <tsl/ordered_map.h>
 
-class StoredLabPartsData;
-class StoredTriggeredMasterData;
+struct StoredLabPartsData;
+struct StoredTriggeredMasterData;
 
 // The named questions to the designer tables. Lists are sorted by "Order" and belong to the caller; "random" picks give
 // each fitting row a draw 0..99 and take the smallest. No fitting row: none, or an empty list.
@@ -33,6 +33,8 @@ public:
         return weights.empty() ? T{} : weights.back().first;
     }
     static MasterRows GetTags(const QString &table, const QString &tag);
+    // From min upwards, one level more while a draw 0..99 is below the luck.
+    static int LuckedLevel(int min, int max, int luck);
 
     // ---- seasons, versus, discounts
 

@@ -2,6 +2,8 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "ServerTimeManager.h"
+#include "StoredUserData2.h"
+#include "UserData.h"
 
 using Row = ExMasterData;
 
@@ -43,4 +45,43 @@ MasterRows MasterQuery::GetRandomLabsByRank(int level, int seed)
     return Masters::SortedBy(LabsOfLevel(level), [&](const Row *row) {
         return NumberHelper::SeedRand(int(day + quint32(NumberHelper::RoundToInt(row->Order()))), 0, 10000);
     });
+}
+
+// ---- finds and developments
+
+ExMasterData *MasterQuery::GetNewRandomLabByPick(int difficulty) { return GetNewRandomLabByRank(LuckedLevel(1, 4, difficulty * 5 + 15)); }
+ExMasterData *MasterQuery::GetNewRandomLabByPickRare(int difficulty) { return GetNewRandomLabByRank(LuckedLevel(2, 5, difficulty * 5 + 15)); }
+
+// Mostly of its own level, sometimes of one above or below. None when no such part can be drawn.
+static std::shared_ptr<StoredLabPartsData> RollPart(int stockLevel)
+{
+    int level = stockLevel;
+    while (NumberHelper::Dice(0, 100) < 10) ++level;
+    while (NumberHelper::Dice(0, 100) < 10) --level;
+    const Row *row = MasterQuery::GetNewRandomLabByRank(std::clamp(level, 1, 4));
+    const Row *effect = row ? MasterQuery::GetParamByKey(row->ParamKey()) : nullptr;
+    if (!effect) return nullptr;
+    auto part = std::make_shared<StoredLabPartsData>();
+    part->ParamKey = row->ParamKey();
+    part->EffectID = effect->ID;
+    part->value = row->DefaultValue();
+    return part;
+}
+
+std::shared_ptr<StoredLabPartsData> MasterQuery::GetNewRandomLabByDev(int level)
+{
+    constexpr int stockOfLevel = 10;
+    if (level < 1 || level > 4) return nullptr;
+    auto stock = UserData::ThisData()->DevLabPartsStock;    // kept only when every level could be filled
+    for (int each = 1; each <= 4; ++each) {
+        auto &parts = stock[QString::number(each)];
+        while (parts.size() < stockOfLevel) {
+            const auto part = RollPart(each);
+            if (!part) return nullptr;
+            parts.append(part);
+        }
+    }
+    const auto next = stock[QString::number(level)].takeFirst();
+    UserData::ThisData()->DevLabPartsStock = stock;
+    return next;
 }

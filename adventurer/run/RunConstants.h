@@ -81,6 +81,19 @@ public:
         ROOM_STATE_MAX_NUM_BEGINNER = 8, ROOM_STATE_MAX_NUM = 14, ROOM_COLOR_MAX_NUM = 7,
     };
 
+    // ---- added to the seed of a seeded dungeon, one for each thing that is drawn from it
+
+    static constexpr int SEED_ADD_FOR_BOSS_9 = 96370598;
+    static constexpr int SEED_ADD_FOR_BOSS_10 = 62294060;
+    static constexpr int SEED_ADD_FOR_BOSS_25 = 23850398;
+    static constexpr int SEED_ADD_FOR_BOSS_100 = 26145263;
+    static constexpr int SEED_ADD_FOR_BOSS_EACH_FLOOR = 70871584;
+    static constexpr int SEED_ADD_FOR_ROOMSTATE = 12693289;
+    static constexpr int SEED_ADD_FOR_DUNGEON_VALUE = 19645690;
+    static constexpr int SEED_ADD_FOR_WEEKLY_DUNGEON = 84229961;
+    static constexpr int SEED_ADD_FOR_WEEKLY_DUNGEON_HARD = 22328844;
+    static constexpr int SEED_ADD_FOR_HUNT_REWARD = 97868394;
+
     // ---- dungeons and fighters
 
     enum { DUNGEON_TYPE_NORMAL, DUNGEON_TYPE_HARD, DUNGEON_TYPE_HELL, DUNGEON_TYPE_KARMA };
