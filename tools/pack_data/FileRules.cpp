@@ -1,3 +1,4 @@
+#include "DeployVariables.h"
 #include "GameVariables.h"
 #include "Rules.h"
 #include <QDir>
@@ -14,24 +15,23 @@ QByteArray ReadFile(const Content &content, Report &report, const QString &name)
     return {};
 }
 
-// ---- the tuning record
+// ---- the tuning record and the deploy settings
 
 const char *KindOf(JsonValue value)
 {
     return value.IsText() || value.IsNull() ? "text" : value.IsArray() ? "list" : value.IsObject() ? "object" : "number";
 }
 
-void CheckTuning(const Content &content, Report &report)
+// Reads a record of settings; fields that it doesn't have, or of another kind, are slips.
+template<class T> bool ReadRecord(const Content &content, Report &report, const QString &name, T &values)
 {
-    const QString name = "tuning.json";
     const auto refuse = [&](const QString &why) { report.Add(name, 0, why); };
     const QByteArray text = ReadFile(content, report, name);
-    if (text.isEmpty()) return;
-    GameVariables values;
+    if (text.isEmpty()) return false;
     try {
         const JsonDocument given(text), whole(Json::Write(values));
-        if (!given.Root().IsObject()) return refuse("must be an object");
-        for (int i = 0; i < given.Root().Size(); ++i) {
+        if (!given.Root().IsObject()) refuse("must be an object");
+        for (int i = 0; i < given.Root().Size() && given.Root().IsObject(); ++i) {
             const QString field = given.Root().KeyAt(i);
             bool known = false;
             for (int j = 0; j < whole.Root().Size() && !known; ++j) {
@@ -41,9 +41,18 @@ void CheckTuning(const Content &content, Report &report)
             if (!known) refuse(field + " is no value that the game knows");
         }
         Json::ReadInto(text, values);
+        return true;
     } catch (const JsonError &error) {
-        return refuse(QString::fromStdString(error.what()));
+        refuse(QString::fromStdString(error.what()));
+        return false;
     }
+}
+
+void CheckTuning(const Content &content, Report &report)
+{
+    GameVariables values;
+    if (!ReadRecord(content, report, "tuning.json", values)) return;
+    const auto refuse = [&](const QString &why) { report.Add("tuning.json", 0, why); };
     for (const QString &list : values.ShortLists()) refuse(list + " is too short");
     for (const QString &key : values.TipsLangKeys)
         if (!content.HasText(key)) refuse("TipsLangKeys: " + key + " is no key of a text");
@@ -63,13 +72,8 @@ void CheckTuning(const Content &content, Report &report)
 
 void CheckDeploy(const Content &content, Report &report)
 {
-    const QByteArray text = ReadFile(content, report, "deploy.json");
-    if (text.isEmpty()) return;
-    try {
-        if (!JsonDocument(text).Root().IsObject()) report.Add("deploy.json", 0, "must be an object");
-    } catch (const JsonError &error) {
-        report.Add("deploy.json", 0, QString::fromStdString(error.what()));
-    }
+    DeployVariables values;
+    ReadRecord(content, report, "deploy.json", values);
 }
 
 // ---- state graphs

@@ -1,0 +1,94 @@
+#include <QCoreApplication>
+#include <QDir>
+#include <QFile>
+#include <QProcess>
+#include <QTemporaryDir>
+#include <gmock/gmock.h>
+
+// Designers' slips, and what the packing step says of them. One run lists them all, with file, row and column.
+class PackData : public testing::Test {
+protected:
+    void Write(const QString &file, const QByteArray &text)
+    {
+        const QString path = folder.filePath(file);
+        QDir().mkpath(QFileInfo(path).path());
+        QFile sheet(path);
+        sheet.open(QIODevice::WriteOnly);
+        sheet.write(text);
+    }
+    std::string Run(const QStringList &arguments, int &status)
+    {
+        QProcess tool;
+        tool.start(QCoreApplication::applicationDirPath() + "/pack_data", arguments);
+        tool.waitForFinished();
+        status = tool.exitCode();
+        return tool.readAllStandardOutput().toStdString();
+    }
+    QTemporaryDir folder;
+};
+
+TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
+{
+    Write("tables/effect.csv",
+          "ID,Order,ParamKey,MaxValue,IsVisible,NeedLevel1,NeedLevel2,ScoreRate,Colour\n"
+          "# remarks, \"quoted\" or not, are no rows\n"
+          "EF1,1,STR,9999999,1,2,3,100,\n"
+          "EF2,2,Strength,0,1,0,3,100,\n"
+          "EF1,3,DEX,5,1,2,3,100,\n");
+    Write("tables/skill.csv",
+          "ID,Cooldown,Tag,CondBody,Enable,Image\n"
+          "SK1,\"1,5\",learn lern,\"[\"\"FreeValG:x,abc\"\",\"\"PossJob,JB9\"\",\"\"Owns,1\"\"]\",SP9,icon.Atlas.sword\n"
+          "SK2,1.5,,[broken,,icon.Atlas.axe\n");
+    Write("tables/job.csv", "ID,WeaponState,PossSkills\nJB1,\"[\"\"STR,5\"\",\"\"Might,1\"\"]\",\"SK1,EF1\"\n");
+    Write("tables/eventscene.csv", "ID,Rarity,YesData\nES1,10,\"[{\"\"Type\"\":\"\"PaySS\"\",\"\"Value\"\":10},{\"\"Type\"\":\"\"Dance\"\"}]\"\n");
+    Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
+    Write("tables/jobs.csv", "ID\nX\n");
+    Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK {0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
+                           "TEXT_A,,,<color=#F00>Red,<color=#F00>赤</color>\n");
+    Write("pictures/all.csv", "Key,Kind,Icon,Tint,Ground\nsword,skill,broadsword,,\n");
+    Write("tuning.json", "{\"RerolCost\":5,\"ForgeCost\":\"five\"}");
+    Write("graphs/town.scxml", "<scxml initial=\"A\"><state id=\"A\"><transition event=\"DONE\" target=\"B\"/></state></scxml>");
+
+    int status = 0;
+    const std::string findings = Run({"--check", folder.path()}, status);
+    EXPECT_EQ(status, 1);
+    for (const char *finding : {
+             "tables/effect.csv:1: the game reads no column \"Colour\" of this table",
+             "tables/effect.csv:4: EF2 ParamKey: \"Strength\" is tested by no rule",
+             "tables/effect.csv:4: EF2 MaxValue: makes the key read 0",
+             "tables/effect.csv:4: EF2 NeedLevel1: below 2 gives tier 1 to everybody",
+             "tables/effect.csv:5: EF1 ID: stands in tables/effect.csv:3 already",
+             "tables/skill.csv:2: SK1 Cooldown: \"1,5\" is no number",
+             "tables/skill.csv:2: SK1 Tag: \"lern\" is no tag",
+             "tables/skill.csv:2: SK1 CondBody: \"FreeValG:x,abc\" needs a number",
+             "tables/skill.csv:2: SK1 CondBody: \"JB9\" names no row",
+             "tables/skill.csv:2: SK1 CondBody: \"Owns\" is no condition",
+             "tables/skill.csv:2: SK1 Enable: \"SP9\" names no row",
+             "tables/skill.csv:3: SK2 Cooldown: \"1.5\" is cut to a whole number",
+             "tables/skill.csv:3: SK2 CondBody: invalid JSON",
+             "tables/skill.csv:3: SK2 Image: nobody delivers the icon \"icon.Atlas.axe\"",
+             "tables/skill.csv:3: SK2 ID: has no sknode row \"Default\"",
+             "tables/job.csv:2: JB1 WeaponState: \"Might\" has no effect row",
+             "tables/job.csv:2: JB1 PossSkills: \"EF1\" is a row of \"effect\", not of \"skill\"",
+             "tables/eventscene.csv:2: ES1 CondBody: needs \"SumSS,10\"",
+             "tables/eventscene.csv:2: ES1 YesData: \"Dance\" is no action",
+             "tables/food.csv:2: FD1 FoodState: \"STR,1.5\" needs a whole number",
+             "tables/food.csv:3: FD2 FoodState: [\"STR,1.5\"] stands in line 2 already",
+             "tables/jobs.csv: the game knows no table \"jobs\"",
+             "tables/enemy.csv: needs 24 floor bosses",
+             "texts/all.csv:2: MasterName-EF1 has no Japanese text",
+             "texts/all.csv:3: WORD_OK Japanese has other placeholders than English",
+             "texts/all.csv:3: WORD_OK English: {0} gets nothing from the game",
+             "texts/all.csv:4: MasterName-EF7 belongs to no row",
+             "texts/all.csv:5: TEXT_A English: never closes <color>",
+             "tuning.json: RerolCost is no value that the game knows",
+             "tuning.json: ForgeCost must be a number",
+             "graphs/town.scxml:1: leads to \"B\", which is no state",
+         })
+        EXPECT_THAT(findings, testing::HasSubstr(finding));
+    EXPECT_THAT(findings, testing::Not(testing::HasSubstr("icon.Atlas.sword")));
+    EXPECT_FALSE(QFileInfo::exists(folder.filePath("out")));
+    Run({folder.path(), folder.filePath("out")}, status);
+    EXPECT_EQ(status, 1);
+    EXPECT_FALSE(QFileInfo::exists(folder.filePath("out"))) << "bad content is never packed";
+}
