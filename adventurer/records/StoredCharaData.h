@@ -94,6 +94,18 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     ThemeKey CurrentThemedFloorParam() const;               // empty on floors without a theme
     double GetSpreadCurseValue(CurseKey key) const;
 
+    // ---- what it gains, by its luck and its perks (_Gains)
+
+    int CurrentLuck() const;                                // percent
+    int LuckedRangingValue(int min, int max, int luck) const;   // from min on, one more for each lucky draw; -1: its own luck
+    int GainedStone(double value) const;                    // soulstones that the value becomes
+    int GainedFod(int value) const;                         // death fragments
+    void GainSoulstoneByThisChara(double val);
+
+    // ---- equipment found (_Loot)
+
+    std::shared_ptr<StoredEquipData> CreateRefinedEquip(int pos);
+
     // ---- what is written down of the run (_Logs)
 
     void AddStatisticValue(const QString &key, double amount);

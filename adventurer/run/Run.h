@@ -1,5 +1,6 @@
 #pragma once
 #include "BattleKeys.h"
+#include "Event.h"
 #include "RunConstants.h"
 #include <QString>
 #include <exception>
@@ -32,6 +33,8 @@ public:
     static int CurrentDifficulty();                        // 1 without a run
     static double CurrentMaxScore();
     static int GainFoDInThisFloor(const QString &roomtype);            // death fragments of a won battle
-    // A step of a fight failed: it is logged and reported, and the game closes when the player has read it.
-    static void GetErrorOnBattleFunc(const std::exception &failure, const StoredCharaData *chara, const QString &phase);
+
+    // A step of a fight failed. It is logged; whoever listens reports it and closes the game.
+    static void GetErrorOnBattleFunc(const std::exception &failure, const QString &phase);
+    static inline Event<QString> BattleFailed;
 };

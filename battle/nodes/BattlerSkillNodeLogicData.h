@@ -10,12 +10,12 @@ using MasterRows = QList<ExMasterData *>;
 // One node of a skill: an effect with the numbers it needs. Nodes are made anew for every use, so rules that adjust one
 // change the copy in hand; a boosted list holds the same nodes several times, and a change shows at each of them.
 struct BattlerSkillNodeLogicData {
-    NodeType Type;
-    NodeBasis Relate;
-    ParamKey Effect;
-    std::optional<double> Power, Accuracy;                  // percent
-    std::optional<int> Turn, Floor;
-    QList<NodeOption> Options;
+    NodeType Type = {};
+    NodeBasis Relate = {};
+    ParamKey Effect = {};
+    std::optional<double> Power = {}, Accuracy = {};        // percent
+    std::optional<int> Turn = {}, Floor = {};
+    QList<NodeOption> Options = {};
 
     int ThisPower() const;                                  // 0 for numbers that are absent
     int ThisAccu() const;

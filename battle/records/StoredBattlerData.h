@@ -10,6 +10,7 @@
 #include <functional>
 
 class BattlerPanel;
+struct EffectRow;
 struct StoredCharaData;
 struct m_union;
 
@@ -105,8 +106,8 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     // Texts that are only put together when there is a panel to show them.
     void PopWord(const char *textKey);                                  // "WORD_BATTLE_POP_CRIT"
     void PopWord(const char *textKey, const QString &argument);         // with {0}
-    void PopGained(const ExMasterData *effect, bool withImage = true);  // "+Poison" in red, "+Heal" in blue
-    void PopLost(const ExMasterData *effect, bool withImage = false);   // "-Poison" in blue
+    void PopGained(const ExMasterData *effect);                          // "+Heal" in blue, "+Poison" in red, with its icon
+    void PopLost(const ExMasterData *effect, bool withImage = false);   // the reverse
     void LogBecause(const char *textKey, const char *reasonKey);        // "Sure hit (Sniper)"
     void AddExpectedDamageLog(double damage);               // what a hit would have dealt; nothing for 0
 
@@ -149,6 +150,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     ExMasterData *AddFoodParam(ParamKey Key, double value);
     void RemoveFoodParam(ParamKey Key);
     double FoodVal(ParamKey Key) const;
+    void PayBloodContract();                                // "EFJ00049": each kill brings its end nearer
 
     // ---- timed states (_States)
 
@@ -303,11 +305,20 @@ private:
     int actOrder = 0, level = 1;
     double exp = 0, possScore = 0;
 
-    struct Effective {                          // CurrentParamList by key, and by effect row while it is rebuilt
+    // The effective list and where each key stands in it.
+    struct Effective {
         StateIndex ByKey, ByEffect;
-        const void *Built = nullptr;            // the list it was made for
+        std::vector<const EffectRow *> Rows;    // beside the list while it grows
+        const void *List = nullptr;             // the list that the index was made for
         qsizetype Size = 0;
     };
+    void AddEffective(const EffectRow &effect, double value);
+    void AddEffective(ParamKey key, double value);
+    void AddEffective(const Records<StoredStateData> &states);
+    void AddDerivedParams();
+    void IndexParams() const;
+    void SetPlayerMaxHP();
+    void DieOfPetrification();
     mutable Effective effective;
 };
 using Fighter = std::shared_ptr<StoredBattlerData>;

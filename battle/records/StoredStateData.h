@@ -18,6 +18,7 @@ struct StoredStateData : StoredData {
 
     ExMasterData *ThisEffect() const;                       // none for an ID that no row has
     ::ParamKey Key() const { return ParamKey; }
+    bool IsGood() const;
     std::shared_ptr<StoredStateData> CopyThis() const;
     bool CanMergeByOperation() const;
     int CurrentLastTurn() const;

@@ -20,6 +20,7 @@ public:
 class BattleScreen {
 public:
     static BattleScreen *Shown();                           // none when no battle screen exists
+    static void PlaySE(const QString &key);                 // a sound of the fight; silent without a battle screen
     virtual ~BattleScreen();
     virtual BattlerPanel *PanelOf(bool enemy) = 0;
     virtual void SetPlayerSkillList() = 0;

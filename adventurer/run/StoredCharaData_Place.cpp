@@ -1,0 +1,74 @@
+#include "Masters.h"
+#include "Run.h"
+#include "StoredCharaData.h"
+
+// ---- the room it is in
+
+bool StoredCharaData::ContainCurrentRoomState(RoomKey key) const { return CurrentRoom && CurrentRoom->ContainRoomState(key); }
+
+int StoredCharaData::CurrentAffectedRoomColor() const
+{
+    if (!CurrentRoom || (CharaBattler && CharaBattler->HasP("FengShui"))) return 0;
+    return CurrentRoom->RoomColor;
+}
+
+QString StoredCharaData::NewRecentRoomType() const
+{
+    if (CurrentRoom && !CurrentRoom->RoomTypes.isEmpty()) return CurrentRoom->RoomTypes.first();
+    return RecentEvent() ? RecentEvent()->RoomType : "";
+}
+
+bool StoredCharaData::IsBossRoom(const QString &roomType)
+{
+    return roomType == Run::ROOM_TYPE_BOSS || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE;
+}
+
+void StoredCharaData::RemoveRecentEvent()
+{
+    if (!CurrentRoom) return;
+    if (!CurrentRoom->RoomTypes.isEmpty()) {
+        if (RecentEvent()) RecentEvent()->RoomEventType = 0;
+        CurrentRoom->RoomTypes.removeFirst();
+    }
+    CurrentRoom->DeleteRecentEvent();
+}
+
+void StoredCharaData::InsertRecentEvent(const QString &roomType)
+{
+    if (CurrentRoom) CurrentRoom->InsertEvent(roomType, 0);
+}
+
+// ---- the dungeon and the floor
+
+ExMasterData *StoredCharaData::ThisDungeon() const
+{
+    for (ExMasterData *dungeon : Masters::GetAll("dungeon"))
+        if (dungeon->Order() == ThisDungeonTypes) return dungeon;
+    return nullptr;
+}
+
+double StoredCharaData::ThisDungeonValue(DungeonKey key) const
+{
+    const ExMasterData *dungeon = ThisDungeon();
+    if (!dungeon) return 0;
+    return dungeon->DungeonValue("UseSeed") > 0 ? dungeon->ThisDungeonValueForHunt(SeedForDungeon, key.Text()) : dungeon->DungeonValue(key.Text());
+}
+
+double StoredCharaData::ThisDungeonValueForHunt(const QString &key) const
+{
+    const ExMasterData *dungeon = ThisDungeon();
+    return dungeon ? dungeon->ThisDungeonValueForHunt(SeedForDungeon, key) : 0;
+}
+
+ThemeKey StoredCharaData::CurrentThemedFloorParam() const
+{
+    const ExMasterData *theme = CurrentFloorTheme ? CurrentFloorTheme->ThisMaster() : nullptr;
+    return theme ? ThemeKey(theme->ParamKey()) : ThemeKey();
+}
+
+double StoredCharaData::GetSpreadCurseValue(CurseKey key) const
+{
+    for (const auto &[curse, amount] : SpreadCurses)
+        if (CurseKey(curse) == key) return amount.Current();
+    return 0;
+}
