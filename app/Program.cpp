@@ -3,6 +3,7 @@
 #include "GameService.h"
 #include "Machine.h"
 #include "Random.h"
+#include "SSC.h"
 #include "Scenes.h"
 #include "Stage.h"
 #include "StateMachine.h"
@@ -61,6 +62,7 @@ int Program::Run(const ProgramOptions &options)
     const GameService service;
     Stage::I().Open({.Headless = options.Headless});
     const auto close = qScopeGuard([] { Stage::I().Close(); });
+    if (!options.Headless) SSC::S()->ApplyStored();
     const QString scene = options.Scene.isEmpty() ? QString("first") : options.Scene;
     if (!Scenes::I().Exists(scene)) {
         std::fprintf(stderr, "There is no scene %s.\n", qPrintable(scene));

@@ -14,6 +14,8 @@
 #include <QMouseEvent>
 #include <QQuickRenderControl>
 #include <QQuickRenderTarget>
+#include <QScreen>
+#include <QTimer>
 
 namespace {
 // Animations of the widgets' looks follow the frames that are driven by hand.
@@ -36,6 +38,9 @@ struct Stage::State {
     QImage picture;
     QElapsedTimer clock;
     double lastFrame = 0;
+    QTimer pause;                                   // between two frames, when fewer are wanted than the display shows
+    int rate = 0;
+    int highestPicture = 0;
     bool paused = false;
     bool quit = false;
     int status = 0;
@@ -97,8 +102,14 @@ void Stage::Open(const Options &options)
         QObject::connect(window, &QQuickWindow::afterAnimating, window, [this, window] {
             const double now = state->clock.nsecsElapsed() / 1e9;
             Frame::I().Run(now - std::exchange(state->lastFrame, now));
-            window->update();
+            const double display = 1 / std::max(window->screen()->refreshRate(), 1.0);
+            const double wait = state->rate ? 1.0 / state->rate - display : 0;
+            if (wait > display / 2) state->pause.start(int(wait * 1000));
+            else window->update();
         });
+        state->pause.setSingleShot(true);
+        state->pause.setTimerType(Qt::PreciseTimer);
+        QObject::connect(&state->pause, &QTimer::timeout, window, &QQuickWindow::update);
         QObject::connect(window, &QWindow::visibilityChanged, window, [this](QWindow::Visibility visibility) {
             const bool paused = visibility == QWindow::Minimized || visibility == QWindow::Hidden;
             if (paused == std::exchange(state->paused, paused)) return;
@@ -128,6 +139,27 @@ void Stage::Arrange()
     const double scale = size.width() / size.height() < 0.5625 ? size.width() / 450 : size.height() / 800;
     state->canvas->setScale(scale);
     state->canvas->setSize(size / scale);
+
+    const bool smaller = state->highestPicture && state->highestPicture < size.height() * state->window->effectiveDevicePixelRatio();
+    QObject *layer = state->canvas->property("layer").value<QObject *>();
+    layer->setProperty("textureSize", PictureSize());
+    layer->setProperty("smooth", true);
+    layer->setProperty("enabled", smaller);
+}
+
+void Stage::SetFrameRate(int framesPerSecond) { state->rate = framesPerSecond; }
+
+void Stage::SetHighestPicture(int pixels)
+{
+    state->highestPicture = pixels;
+    Arrange();
+}
+
+QSize Stage::PictureSize() const
+{
+    const QSizeF window = QSizeF(state->window->size()) * state->window->effectiveDevicePixelRatio();
+    const float part = state->highestPicture ? std::min(1.f, float(state->highestPicture) / float(window.height())) : 1;
+    return {int(part * float(window.width())), int(part * float(window.height()))};
 }
 
 void Stage::Step(int frames)

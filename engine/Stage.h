@@ -25,6 +25,11 @@ public:
     QQuickItem *Canvas() const;                // parent of scenes and root layer, 450 wide
     QQmlEngine *Engine() const;
 
+    // What the machine has to do for a picture; both are limits, 0 for none.
+    void SetFrameRate(int framesPerSecond);
+    void SetHighestPicture(int pixels);        // higher windows show a smaller picture, enlarged
+    QSize PictureSize() const;                 // as drawn
+
     // By hand: frames of a fixed length. Waits for outstanding input and output instead of outrunning it.
     static constexpr double FrameLength = 1.0 / 60;
     void Step(int frames = 1);

@@ -1,0 +1,4 @@
+#pragma once
+#include "QualityHelper.h"
+
+class Q : public QualityHelper {};

@@ -1,0 +1,4 @@
+#pragma once
+#include "ScreenScaleManager.h"
+
+class SSC : public ScreenScaleManager {};

@@ -1,0 +1,5 @@
+#pragma once
+#include "ScreenScaleService.h"
+#include "ServiceHandlingManager.h"
+
+class ScreenScaleManager : public ServiceHandlingManager<ScreenScaleService> {};

@@ -1,0 +1,15 @@
+#pragma once
+
+// The player's choice between a window and the full screen. It takes effect when the program starts.
+class ScreenScaleService {
+public:
+    static constexpr auto PP_KEY_FULLSCREEN_MODE = "Screen.Full.Mode";
+    static constexpr auto PP_KEY_SCREEN_SIZE_X = "Screen.Size.X";
+    static constexpr auto PP_KEY_SCREEN_SIZE_Y = "Screen.Size.Y";
+
+    bool IsNotFullscreen() const;                          // as the screen is now
+    void SetFullscreenSetting(bool IsFullscreen);          // kept only when it differs from what the screen is now
+    int StoredSizeX() const;                               // of the window; the screen's when none was stored
+    int StoredSizeY() const;
+    void ApplyStored() const;                              // at the start of the program
+};

@@ -1,0 +1,51 @@
+#include "TestMain.h"
+#include "Preferences.h"
+#include "Q.h"
+#include "SSC.h"
+
+class ScreenTest : public StageTest {
+protected:
+    void TearDown() override
+    {
+        Preferences::DeleteAll();
+        StageTest::TearDown();
+    }
+    static void OpenScreen(QSize size) { Stage::I().Open({.Headless = true, .RootLayer = "", .Size = size}); }
+};
+
+TEST_F(ScreenTest, EachQualityLimitsTheDrawnPictureButNeverEnlargesIt)
+{
+    struct { QSize Screen; int Quality; QSize Picture; } const cases[] = {
+        {{1080, 2340}, 0, {472, 1024}}, {{1080, 2340}, -1, {738, 1600}}, {{1080, 2340}, 1, {369, 800}},
+        {{1080, 2340}, 7, {472, 1024}}, {{720, 1280}, -1, {720, 1280}},
+    };
+    for (const auto &[screen, quality, picture] : cases) {
+        OpenScreen(screen);
+        Q::ApplyChangingQuality(quality);
+        EXPECT_EQ(Stage::I().PictureSize(), picture) << quality;
+    }
+    EXPECT_TRUE(Q::QualityIsNormal()) << "without a choice";
+}
+
+TEST_F(ScreenTest, ASmallerPictureStillFillsTheScreen)
+{
+    OpenScreen({900, 1600});
+    Make("Rectangle { width: 450; height: 800; color: 'red' }");
+    Q::ApplyChangingQuality(1);
+    Stage::I().Picture();                        // the enlarged one follows a frame later
+    const QImage picture = Stage::I().Picture();
+    EXPECT_EQ(picture.size(), QSize(900, 1600));
+    EXPECT_EQ(picture.pixelColor(890, 1590), QColor(Qt::red));
+}
+
+TEST_F(ScreenTest, OnlyAChangeOfTheScreenModeIsKept)
+{
+    SSC::S()->SetFullscreenSetting(false);
+    EXPECT_FALSE(Preferences::Has("Screen.Full.Mode"));
+    SSC::S()->SetFullscreenSetting(true);
+    EXPECT_EQ(Preferences::Int("Screen.Full.Mode"), 1);
+    SSC::S()->ApplyStored();
+    EXPECT_FALSE(SSC::S()->IsNotFullscreen());
+    SSC::S()->SetFullscreenSetting(false);
+    EXPECT_EQ(Preferences::Int("Screen.Full.Mode"), 3);
+}
