@@ -1,55 +1,73 @@
 #include "Json.h"
-#include <rapidjson/document.h>
-#include <rapidjson/error/en.h>
-#include <array>
 #include <charconv>
 #include <cmath>
 #include <cstring>
 
-using Node = rapidjson::Value;
+// ---- writing
 
-static const Node &NodeOf(const void *node)
+void JsonWriter::Spill()
 {
-    static const Node none;
-    return node ? *static_cast<const Node *>(node) : none;
+    Text.append(chunk, used);
+    used = 0;
 }
 
-// ---- writing
+void JsonWriter::Put(const char *text, qsizetype size)
+{
+    if (size > ChunkSize - used) Spill();
+    if (size > ChunkSize) { Text.append(text, size); return; }
+    std::memcpy(chunk + used, text, size_t(size));
+    used += size;
+}
 
 void JsonWriter::Separate()
 {
-    if (needsComma) Text.append(',');
+    if (needsComma) Put(',');
     needsComma = true;
 }
 
-void JsonWriter::BeginObject() { Separate(); Text.append('{'); needsComma = false; }
-void JsonWriter::EndObject() { Text.append('}'); needsComma = true; }
-void JsonWriter::BeginArray() { Separate(); Text.append('['); needsComma = false; }
-void JsonWriter::EndArray() { Text.append(']'); needsComma = true; }
+void JsonWriter::Ended()
+{
+    if (depth == 0) Spill();
+}
 
-void JsonWriter::Key(const char *name)
+void JsonWriter::Begin(char bracket)
 {
     Separate();
-    Text.append('"').append(name).append("\":", 2);
+    Put(bracket);
     needsComma = false;
+    ++depth;
 }
+
+void JsonWriter::End(char bracket)
+{
+    Put(bracket);
+    needsComma = true;
+    --depth;
+    Ended();
+}
+
+void JsonWriter::BeginObject() { Begin('{'); }
+void JsonWriter::EndObject() { End('}'); }
+void JsonWriter::BeginArray() { Begin('['); }
+void JsonWriter::EndArray() { End(']'); }
 
 void JsonWriter::Key(const QString &name)
 {
     Separate();
     Quote(name);
-    Text.append(':');
+    Put(':');
     needsComma = false;
 }
 
-void JsonWriter::Null() { Separate(); Text.append("null", 4); }
-void JsonWriter::Value(bool value) { Separate(); value ? Text.append("true", 4) : Text.append("false", 5); }
+void JsonWriter::Null() { Separate(); Put("null", 4); Ended(); }
+void JsonWriter::Value(bool value) { Separate(); value ? Put("true", 4) : Put("false", 5); Ended(); }
 
 void JsonWriter::Value(qint64 value)
 {
     Separate();
     char digits[24];
-    Text.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr - digits);
+    Put(digits, std::to_chars(digits, digits + sizeof digits, value).ptr - digits);
+    Ended();
 }
 
 void JsonWriter::Value(double value)
@@ -58,7 +76,8 @@ void JsonWriter::Value(double value)
     if (value == std::trunc(value) && std::fabs(value) < 1e15) return Value(qint64(value));
     Separate();
     char digits[40];
-    Text.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr - digits);
+    Put(digits, std::to_chars(digits, digits + sizeof digits, value).ptr - digits);
+    Ended();
 }
 
 void JsonWriter::Value(const QString &text)
@@ -66,138 +85,89 @@ void JsonWriter::Value(const QString &text)
     if (text.isNull()) return Null();
     Separate();
     Quote(text);
+    Ended();
+}
+
+// Writes one character that is more than a plain ASCII one; takes two units when they are a pair.
+static char *PutCharacter(char *out, const char16_t *&in, const char16_t *end)
+{
+    static const char hex[] = "0123456789abcdef";
+    const char16_t unit = *in++;
+    if (unit < 0x80) {
+        *out++ = '\\';
+        const char *escape = std::strchr("\"\"\\\\\nn\tt\rr", unit);
+        if (unit && escape) { *out++ = escape[1]; return out; }
+        std::memcpy(out, "u00", 3);
+        out[3] = hex[unit >> 4];
+        out[4] = hex[unit & 15];
+        return out + 5;
+    }
+    char32_t point = unit;
+    if (QChar::isSurrogate(unit)) {
+        const bool isPair = QChar::isHighSurrogate(unit) && in != end && QChar::isLowSurrogate(*in);
+        point = isPair ? QChar::surrogateToUcs4(unit, *in++) : U'\uFFFD';   // half a pair has no UTF-8 form
+    }
+    const int more = point < 0x800 ? 1 : point < 0x10000 ? 2 : 3;
+    static const uchar lead[] = {0, 0xC0, 0xE0, 0xF0};
+    *out++ = char(lead[more] | point >> 6 * more);
+    for (int i = more - 1; i >= 0; --i) *out++ = char(0x80 | (point >> 6 * i & 0x3F));
+    return out;
 }
 
 void JsonWriter::Quote(const QString &text)
 {
-    const qsizetype start = Text.size();
-    Text.resize(start + text.size() * 6 + 2);   // the longest escape of one unit has six characters
-    char *out = Text.data() + start;
-    *out++ = '"';
-    const char16_t *in = reinterpret_cast<const char16_t *>(text.utf16());
-    const char16_t *end = in + text.size();
-    static const char hex[] = "0123456789abcdef";
+    constexpr qsizetype LongestCharacter = 6;
+    const char16_t *in = reinterpret_cast<const char16_t *>(text.constData());
+    const char16_t *const end = in + text.size();
+    Put('"');
     while (in != end) {
-        const char16_t unit = *in++;
-        if (unit == '"' || unit == '\\') { *out++ = '\\'; *out++ = char(unit); }
-        else if (unit >= 0x20 && unit < 0x80) *out++ = char(unit);
-        else if (unit == '\n') { *out++ = '\\'; *out++ = 'n'; }
-        else if (unit == '\t') { *out++ = '\\'; *out++ = 't'; }
-        else if (unit == '\r') { *out++ = '\\'; *out++ = 'r'; }
-        else if (unit < 0x20) { std::memcpy(out, "\\u00", 4); out[4] = hex[unit >> 4]; out[5] = hex[unit & 15]; out += 6; }
-        else if (unit < 0x800) { *out++ = char(0xC0 | unit >> 6); *out++ = char(0x80 | (unit & 0x3F)); }
-        else if (QChar::isHighSurrogate(unit) && in != end && QChar::isLowSurrogate(*in)) {
-            const char32_t point = QChar::surrogateToUcs4(unit, *in++);
-            *out++ = char(0xF0 | point >> 18);
-            *out++ = char(0x80 | (point >> 12 & 0x3F));
-            *out++ = char(0x80 | (point >> 6 & 0x3F));
-            *out++ = char(0x80 | (point & 0x3F));
-        } else {
-            const char16_t whole = QChar::isSurrogate(unit) ? u'\uFFFD' : unit;   // half a pair has no UTF-8 form
-            *out++ = char(0xE0 | whole >> 12);
-            *out++ = char(0x80 | (whole >> 6 & 0x3F));
-            *out++ = char(0x80 | (whole & 0x3F));
-        }
+        if (ChunkSize - used < LongestCharacter) Spill();
+        const char16_t *const stop = in + std::min<qsizetype>(end - in, ChunkSize - used);
+        char *out = chunk + used;
+        while (in != stop && *in >= 0x20 && *in < 0x80 && *in != '"' && *in != '\\') *out++ = char(*in++);
+        used = out - chunk;
+        if (in == stop) continue;
+        if (ChunkSize - used < LongestCharacter) Spill();
+        used = PutCharacter(chunk + used, in, end) - chunk;
     }
-    *out++ = '"';
-    Text.truncate(out - Text.constData());
+    Put('"');
 }
 
-// ---- reading
+// ---- trees
 
-struct JsonDocument::Parsed {
-    QByteArray text;
-    rapidjson::Document tree;
+struct JsonNode {
+    std::string Name;                 // of an object's member
+    std::string_view From;            // the text from its value on
+    std::vector<JsonNode> Children;
+
+    JsonNode(std::string_view name, JsonReader &in) : Name(name), From(in.Rest())
+    {
+        if (in.Next() == JsonReader::List) in.ForElements([&] { Children.emplace_back("", in); });
+        else in.ForMembers([&](std::string_view member) { Children.emplace_back(member, in); });
+    }
 };
 
-JsonDocument::JsonDocument(const QByteArray &utf8) : parsed(std::make_unique<Parsed>())
+JsonDocument::JsonDocument(const QByteArray &utf8) : text(utf8)
 {
-    parsed->text = utf8;
-    parsed->text.detach();
-    constexpr auto flags = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
-    parsed->tree.ParseInsitu<flags>(parsed->text.data());
-    if (!parsed->tree.HasParseError()) return;
-    throw JsonError(std::string("invalid JSON at byte ") + std::to_string(parsed->tree.GetErrorOffset()) + ": "
-                    + rapidjson::GetParseError_En(parsed->tree.GetParseError()));
+    JsonReader in(text);
+    root = std::make_unique<JsonNode>("", in);
+    in.Finish();
 }
 
 JsonDocument::~JsonDocument() = default;
-JsonValue JsonDocument::Root() const { return JsonValue(static_cast<const Node *>(&parsed->tree)); }
 
-bool JsonValue::IsNull() const { return NodeOf(node).IsNull(); }
-bool JsonValue::IsObject() const { return NodeOf(node).IsObject(); }
-bool JsonValue::IsArray() const { return NodeOf(node).IsArray(); }
-bool JsonValue::IsText() const { return NodeOf(node).IsString(); }
+JsonReader JsonValue::Reader() const { return JsonReader(node ? node->From : "null"); }
 
-double JsonValue::Number() const
-{
-    const Node &value = NodeOf(node);
-    return value.IsNumber() ? value.GetDouble() : value.IsTrue() ? 1 : 0;
-}
-
-qint64 JsonValue::Whole() const
-{
-    const Node &value = NodeOf(node);
-    return value.IsInt64() ? value.GetInt64() : Json::WholeNumber(Number());
-}
-
-bool JsonValue::Bool() const
-{
-    const Node &value = NodeOf(node);
-    return value.IsTrue() || (value.IsNumber() && value.GetDouble() != 0);
-}
-
-// Tables and saves are full of "0", "1" and "": one copy serves them all.
-static QString ShortText(const Node &value)
-{
-    static const std::array<QString, 128> letters = [] {
-        std::array<QString, 128> all;
-        for (size_t code = 1; code < all.size(); ++code) all[code] = QChar(char16_t(code));
-        all[0] = "";
-        return all;
-    }();
-    return letters[value.GetStringLength() ? size_t(value.GetString()[0]) : 0];
-}
-
-QString JsonValue::Text() const
-{
-    const Node &value = NodeOf(node);
-    if (value.IsString() && value.GetStringLength() < 2 && value.GetString()[0] >= 0) return ShortText(value);
-    if (value.IsString()) {
-        const QString text = QString::fromUtf8(value.GetString(), value.GetStringLength());
-        return text.isNull() ? QString("") : text;
-    }
-    if (value.IsBool()) return value.GetBool() ? QStringLiteral("true") : QStringLiteral("false");
-    if (!value.IsNumber()) return {};
-    JsonWriter out;
-    out.Value(value.GetDouble());
-    return QString::fromLatin1(out.Text);
-}
-
-int JsonValue::Size() const
-{
-    const Node &value = NodeOf(node);
-    return value.IsArray() ? int(value.Size()) : value.IsObject() ? int(value.MemberCount()) : 0;
-}
-
-JsonValue JsonValue::At(int index) const
-{
-    const Node &value = NodeOf(node);
-    return JsonValue(value.IsArray() ? &value[rapidjson::SizeType(index)] : &(value.MemberBegin() + index)->value);
-}
-
-QString JsonValue::KeyAt(int index) const
-{
-    const Node &name = (NodeOf(node).MemberBegin() + index)->name;
-    return QString::fromUtf8(name.GetString(), name.GetStringLength());
-}
+int JsonValue::Size() const { return node ? int(node->Children.size()) : 0; }
+JsonValue JsonValue::At(int index) const { return JsonValue(&node->Children[size_t(index)]); }
+QString JsonValue::KeyAt(int index) const { return JsonReader::ToText(node->Children[size_t(index)].Name); }
 
 JsonValue JsonValue::Member(const char *name) const
 {
-    const Node &value = NodeOf(node);
-    if (!value.IsObject()) return JsonValue(nullptr);
-    const auto found = value.FindMember(name);
-    return JsonValue(found == value.MemberEnd() ? nullptr : &found->value);
+    if (!IsObject()) return JsonValue(nullptr);
+    for (const JsonNode &child : node->Children)
+        if (child.Name == name) return JsonValue(&child);
+    return JsonValue(nullptr);
 }
 
 qint64 Json::WholeNumber(double value)
@@ -220,37 +190,44 @@ RecordType::RecordType(std::initializer_list<std::initializer_list<RecordMember>
                 members.push_back(inherited);
             }
         }
-    for (const RecordMember &member : members) hasProperties |= member.IsProperty;
+    for (RecordMember &member : members) {
+        member.Head = '"' + std::string(member.Name) + "\":";
+        hasProperties |= member.IsProperty;
+    }
 }
 
 void RecordType::Write(const void *record, JsonWriter &out) const
 {
     out.BeginObject();
     for (const RecordMember &member : members) {
-        out.Key(member.Name);
+        out.Separate();
+        out.Put(member.Head.data(), qsizetype(member.Head.size()));
+        out.needsComma = false;
         member.Write(static_cast<const char *>(record) + member.Offset, out);
     }
     out.EndObject();
 }
 
-void RecordType::Read(void *record, JsonValue in) const
+void RecordType::Read(void *record, JsonReader &in) const
 {
-    const Node &object = NodeOf(in.node);
-    // Members mostly come in the order in which they were written, so the search starts behind the last hit.
-    const auto pass = [&](bool properties) {
-        size_t next = 0;
-        for (auto entry = object.MemberBegin(); entry != object.MemberEnd(); ++entry) {
-            const char *name = entry->name.GetString();
-            for (size_t tried = 0; tried < members.size(); ++tried) {
-                const size_t index = (next + tried) % members.size();
-                const RecordMember &member = members[index];
-                if (std::strcmp(member.Name, name) != 0) continue;
-                next = index + 1;
-                if (member.Read && member.IsProperty == properties) member.Read(static_cast<char *>(record) + member.Offset, JsonValue(&entry->value));
-                break;
-            }
+    if (in.Next() != JsonReader::Object) return in.Skip();
+    if (hasProperties) {
+        JsonReader ahead = in;
+        ReadMembers(record, ahead, true);
+    }
+    ReadMembers(record, in, false);
+}
+
+void RecordType::ReadMembers(void *record, JsonReader &in, bool properties) const
+{
+    size_t next = 0;   // members mostly come in the order and the form in which they were written
+    for (bool more = in.Enter('}'); more; more = in.More('}')) {
+        if (next == members.size() || !in.TakeIf(members[next].Head)) {
+            const std::string_view name = in.TakeName();
+            for (next = 0; next < members.size() && members[next].Name != name;) ++next;
         }
-    };
-    if (hasProperties) pass(true);
-    pass(false);
+        const RecordMember *member = next < members.size() ? &members[next++] : nullptr;
+        if (member && member->Read && member->IsProperty == properties) member->Read(static_cast<char *>(record) + member->Offset, in);
+        else in.Skip();
+    }
 }

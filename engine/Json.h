@@ -1,4 +1,5 @@
 #pragma once
+#include "JsonReader.h"
 #include <QByteArray>
 #include <QList>
 #include <QString>
@@ -10,6 +11,7 @@
 #include <limits>
 #include <memory>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <vector>
 
@@ -24,15 +26,12 @@
 // missing ones keep what the constructor gave, null stores null, a collection replaces what was there.
 // Writing, reading and writing again gives the same text.
 
-struct JsonError : std::runtime_error { using std::runtime_error::runtime_error; };
-
 class JsonWriter {
 public:
     void BeginObject();
     void EndObject();
     void BeginArray();
     void EndArray();
-    void Key(const char *name);
     void Key(const QString &name);
     void Null();
     void Value(bool value);
@@ -40,65 +39,82 @@ public:
     void Value(double value);   // shortest form that reads back equal; whole numbers without ".0"
     void Value(const QString &text);   // a null text is written as null
 
-    QByteArray Text;
+    QByteArray Text;                   // complete as soon as the outermost value is
 
 private:
+    friend class RecordType;
+    void Put(const char *text, qsizetype size);
+    void Put(char sign) { if (used == ChunkSize) Spill(); chunk[used++] = sign; }
+    void Begin(char bracket);
+    void End(char bracket);
     void Separate();
+    void Ended();
     void Quote(const QString &text);
+    void Spill();
+
+    static constexpr qsizetype ChunkSize = 8192;
+    char chunk[ChunkSize];             // what isn't in Text yet
+    qsizetype used = 0;
+    int depth = 0;
     bool needsComma = false;
 };
+
+struct JsonNode;
 
 // A place in a parsed document; valid while the document lives.
 class JsonValue {
 public:
-    explicit JsonValue(const void *node) : node(node) {}
-    bool IsNull() const;
-    bool IsObject() const;
-    bool IsArray() const;
-    bool IsText() const;
-    double Number() const;   // 0 for what is no number
-    qint64 Whole() const;    // truncated; whole numbers of 64 bits stay exact
-    bool Bool() const;
-    QString Text() const;    // null for null; numbers and flags as their text
-    int Size() const;        // elements or members
+    explicit JsonValue(const JsonNode *node) : node(node) {}
+    bool IsNull() const { return Is(JsonReader::Null); }
+    bool IsObject() const { return Is(JsonReader::Object); }
+    bool IsArray() const { return Is(JsonReader::List); }
+    bool IsText() const { return Is(JsonReader::Text); }
+    double Number() const { return Reader().TakeNumber(); }   // 0 for what is no number
+    qint64 Whole() const { return Reader().TakeWhole(); }     // truncated; whole numbers of 64 bits stay exact
+    bool Bool() const { return Reader().TakeFlag(); }
+    QString Text() const { return Reader().TakeText(); }      // null for null; numbers and flags as their text
+    int Size() const;                                         // elements or members
     JsonValue At(int index) const;
     QString KeyAt(int index) const;
-    JsonValue Member(const char *name) const;   // a null value when absent
+    JsonValue Member(const char *name) const;                 // a null value when absent
+    JsonReader Reader() const;                                // reads this value
 
 private:
-    const void *node;
-    friend class RecordType;
+    bool Is(JsonReader::Kind kind) const { return Reader().Next() == kind; }
+    const JsonNode *node;
 };
 
 class JsonDocument {
 public:
     explicit JsonDocument(const QByteArray &utf8);   // raises JsonError
     ~JsonDocument();
-    JsonValue Root() const;
+    JsonValue Root() const { return JsonValue(root.get()); }
 
 private:
-    struct Parsed;
-    std::unique_ptr<Parsed> parsed;
+    QByteArray text;
+    std::unique_ptr<JsonNode> root;
 };
 
 // One line of a record's description.
 struct RecordMember {
     const char *Name = nullptr;
     void (*Write)(const void *record, JsonWriter &) = nullptr;
-    void (*Read)(void *record, JsonValue) = nullptr;    // none: written, ignored on reading
+    void (*Read)(void *record, JsonReader &) = nullptr;   // none: written, ignored on reading
     bool IsProperty = false;                            // applied before the plain fields
     const class RecordType *Base = nullptr;
     std::ptrdiff_t Offset = 0;                          // where the part that Write and Read expect begins
+    std::string Head = {};                              // as written: "Name":
 };
 
 class RecordType {
 public:
     RecordType(std::initializer_list<std::initializer_list<RecordMember>> lines);
     void Write(const void *record, JsonWriter &) const;
-    void Read(void *record, JsonValue) const;
+    void Read(void *record, JsonReader &) const;
     const std::vector<RecordMember> &Members() const { return members; }
 
 private:
+    void ReadMembers(void *record, JsonReader &in, bool properties) const;
     std::vector<RecordMember> members;
     bool hasProperties = false;
 };
@@ -137,37 +153,42 @@ template<class T> void WriteTo(JsonWriter &out, const T &value)
 
 qint64 WholeNumber(double value);   // truncates, saturates, NaN is 0
 
-template<class T> void ReadFrom(JsonValue in, T &value)
+template<class T> void ReadFrom(JsonReader &in, T &value)
 {
     if constexpr (SharedRecord<T>::value) {
-        if (in.IsNull()) { value.reset(); return; }
+        if (in.Next() == JsonReader::Null) { in.Skip(); value.reset(); return; }
         value = std::make_shared<typename SharedRecord<T>::Type>();
         ReadFrom(in, *value);
     } else if constexpr (IsRecord<T>) {
-        if (in.IsObject()) T::Record().Read(&value, in);
+        T::Record().Read(&value, in);
     } else if constexpr (std::same_as<T, bool>) {
-        value = in.Bool();
+        value = in.TakeFlag();
     } else if constexpr (std::same_as<T, QString>) {
-        value = in.Text();
+        value = in.TakeText();
     } else if constexpr (std::is_enum_v<T>) {
-        value = T(int(in.Whole()));
+        value = T(int(in.TakeWhole()));
     } else if constexpr (std::is_integral_v<T>) {
-        const qint64 whole = in.Whole();
-        value = T(std::clamp<qint64>(whole, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
+        value = T(std::clamp<qint64>(in.TakeWhole(), std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
     } else if constexpr (std::is_floating_point_v<T>) {
-        value = T(in.Number());
+        value = T(in.TakeNumber());
     } else if constexpr (IsMap<T>) {
         value.clear();
-        if (!in.IsObject()) return;
-        for (int i = 0, n = in.Size(); i < n; ++i) ReadFrom(in.At(i), value[in.KeyAt(i)]);
+        in.ForMembers([&](std::string_view name) { ReadFrom(in, value[JsonReader::ToText(name)]); });
     } else {
         static_assert(IsList<T>, "no JSON form for this type");
         value.clear();
-        if (!in.IsArray()) return;
-        const int n = in.Size();
-        value.reserve(n);
-        for (int i = 0; i < n; ++i) { typename T::value_type entry{}; ReadFrom(in.At(i), entry); value.push_back(std::move(entry)); }
+        in.ForElements([&] {
+            typename T::value_type entry{};
+            ReadFrom(in, entry);
+            value.push_back(std::move(entry));
+        });
     }
+}
+
+template<class T> void ReadFrom(JsonValue in, T &value)
+{
+    JsonReader reader = in.Reader();
+    ReadFrom(reader, value);
 }
 
 template<class T> QByteArray Write(const T &value)
@@ -177,10 +198,12 @@ template<class T> QByteArray Write(const T &value)
     return std::move(out.Text);
 }
 
+// Text that isn't JSON raises JsonError and leaves the value half read.
 template<class T> void ReadInto(const QByteArray &utf8, T &value)
 {
-    JsonDocument document(utf8);
-    ReadFrom(document.Root(), value);
+    JsonReader in(utf8);
+    ReadFrom(in, value);
+    in.Finish();
 }
 
 template<class T> T Read(const QByteArray &utf8)
@@ -205,7 +228,7 @@ template<class Self, auto Pointer> RecordMember Field(const char *name)
 {
     return {name,
             [](const void *record, JsonWriter &out) { WriteTo(out, static_cast<const Self *>(record)->*Pointer); },
-            [](void *record, JsonValue in) { ReadFrom(in, static_cast<Self *>(record)->*Pointer); }};
+            [](void *record, JsonReader &in) { ReadFrom(in, static_cast<Self *>(record)->*Pointer); }};
 }
 
 template<class Self, auto Getter, auto Setter> RecordMember Property(const char *name)
@@ -213,7 +236,7 @@ template<class Self, auto Getter, auto Setter> RecordMember Property(const char 
     using Value = std::remove_cvref_t<decltype((std::declval<const Self &>().*Getter)())>;
     return {name,
             [](const void *record, JsonWriter &out) { WriteTo(out, (static_cast<const Self *>(record)->*Getter)()); },
-            [](void *record, JsonValue in) { Value value{}; ReadFrom(in, value); (static_cast<Self *>(record)->*Setter)(value); },
+            [](void *record, JsonReader &in) { Value value{}; ReadFrom(in, value); (static_cast<Self *>(record)->*Setter)(value); },
             true};
 }
 

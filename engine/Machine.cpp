@@ -8,6 +8,9 @@
 #include <QNetworkInterface>
 #include <QStandardPaths>
 #include <QUrl>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 static bool AnyNetwork()
 {
@@ -46,11 +49,23 @@ static Machine RealMachine()
     return machine;
 }
 
+// Memory that was used once stays with the program: fetching it anew for every save costs more than the save.
+static void KeepMemory()
+{
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+#endif
+}
+
 static Machine *machine = nullptr;
 
 Machine &Machine::I()
 {
-    if (!machine) machine = new Machine(RealMachine());
+    if (!machine) {
+        KeepMemory();
+        machine = new Machine(RealMachine());
+    }
     return *machine;
 }
 

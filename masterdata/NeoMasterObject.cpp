@@ -37,12 +37,7 @@ MasterRows NeoMasterObject::GetMasterList() const
 
 MasterRows NeoMasterObject::ReadMasterList(const QByteArray &json, QString &tableName)
 {
-    const JsonDocument document(json);
-    const JsonValue root = document.Root(), values = root.Member("ValueList");
-    NeoMasterObject table;
-    table.TableName = tableName = root.Member("TableName").Text();
-    Json::ReadFrom(root.Member("KeyList"), table.KeyList);
-    Json::ReadFrom(root.Member("RecordNum"), table.RecordNum);
-    Json::ReadFrom(root.Member("ColumnNum"), table.ColumnNum);
-    return table.MakeRows(values.Size(), [&](qint64 index) { return values.At(int(index)).Text(); });
+    const auto table = Json::Read<NeoMasterObject>(json);
+    tableName = table.TableName;
+    return table.GetMasterList();
 }
