@@ -1,5 +1,6 @@
 #include "Dropdown.h"
 #include "Frame.h"
+#include "Stage.h"
 
 void Dropdown::SetOptions(const QStringList &value)
 {
@@ -31,6 +32,8 @@ void Dropdown::SetOpen(bool value)
     open = value;
     emit isOpenChanged();
 }
+
+QQuickItem *Dropdown::Overlay() const { return Stage::I().Canvas(); }
 
 void Dropdown::Choose(int value)
 {

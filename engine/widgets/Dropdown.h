@@ -10,6 +10,7 @@ class Dropdown : public Button {
     Q_PROPERTY(int index READ Index WRITE SetIndex NOTIFY indexChanged)
     Q_PROPERTY(QString chosen READ Chosen NOTIFY indexChanged)
     Q_PROPERTY(bool isOpen READ IsOpen WRITE SetOpen NOTIFY isOpenChanged)
+    Q_PROPERTY(QQuickItem *overlay READ Overlay CONSTANT)
 
 public:
     using Button::Button;
@@ -22,6 +23,7 @@ public:
     QString Chosen() const { return options.value(index); }
     bool IsOpen() const { return open; }
     void SetOpen(bool value);
+    QQuickItem *Overlay() const;                   // above everything, where the open choice stands
     Q_INVOKABLE void Choose(int value);          // by the player, from the open choice
 
 signals:

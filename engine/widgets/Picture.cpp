@@ -50,14 +50,15 @@ QImage Draw(const Look &look)
     QImage image = look.Image.convertToFormat(QImage::Format_ARGB32_Premultiplied);
     const double density = image.devicePixelRatio();
     image.setDevicePixelRatio(1);
-    if (look.Border > 0) {
-        QImage framed(look.Pixels, image.format());
-        framed.fill(Qt::transparent);
-        QPainter painter(&framed);
+    if (look.Border > 0 || look.Fill == Picture::Tile) {
+        QImage drawn(look.Pixels, image.format());
+        drawn.fill(Qt::transparent);
+        QPainter painter(&drawn);
         painter.setRenderHint(QPainter::SmoothPixmapTransform);
-        DrawFrame(painter, image, look.Pixels, look.Border * density, look.Border * look.Scale);
+        if (look.Fill == Picture::Tile) painter.fillRect(drawn.rect(), QBrush(image));
+        else DrawFrame(painter, image, look.Pixels, look.Border * density, look.Border * look.Scale);
         painter.end();
-        image = framed;
+        image = drawn;
     } else if (look.Fill == Picture::Crop) {
         image = image.scaled(look.Pixels, Qt::KeepAspectRatioByExpanding, Qt::SmoothTransformation);
         image = image.copy((image.width() - look.Pixels.width()) / 2, (image.height() - look.Pixels.height()) / 2,
@@ -109,24 +110,36 @@ void Picture::SetPicture(const QString &newName, const QImage &newImage)
     emit pictureChanged();
 }
 
-void Picture::SetSource(const QString &key)
-{
-    if (key == name) return;
-    const QImage found = key.isEmpty() ? QImage() : Load(key);
-    if (found.isNull() && !key.isEmpty()) qWarning("No picture %s", qPrintable(key));
-    SetPicture(found.isNull() ? QString() : key, found);
-}
-
-QImage Picture::Load(const QString &key)
+static QImage Load(const QString &key, ContentStore::Kind kind)
 {
     static QCache<QString, QImage> recent(64 * 1024);        // kilobytes
     const QString bare = ContentStore::BareKey(key);
-    if (const QImage *known = recent.object(bare)) return *known;
-    if (!ContentStore::Has(bare, ContentStore::Picture)) return {};
-    QImage image(ContentStore::Path(bare, ContentStore::Picture));
+    const QString place = (kind == ContentStore::Icon ? "icon " : "texture ") + bare;
+    if (const QImage *known = recent.object(place)) return *known;
+    if (!ContentStore::Has(bare, kind)) return {};
+    QImage image(ContentStore::Path(bare, kind));
     image.setDevicePixelRatio(2);                            // as the build draws them
-    if (!image.isNull()) recent.insert(bare, new QImage(image), int(image.sizeInBytes() / 1024));
+    if (!image.isNull()) recent.insert(place, new QImage(image), int(image.sizeInBytes() / 1024) + 1);
     return image;
+}
+
+QImage Picture::LoadIcon(const QString &key) { return Load(key, ContentStore::Icon); }
+QImage Picture::LoadTexture(const QString &key) { return Load(key, ContentStore::Picture); }
+
+void Picture::SetIcon(const QString &key)
+{
+    if (key != name) Show(key, LoadIcon(key));
+}
+
+void Picture::SetTexture(const QString &key)
+{
+    if (key != name) Show(key, LoadTexture(key));
+}
+
+void Picture::Show(const QString &key, const QImage &found)
+{
+    if (found.isNull() && !key.isEmpty()) qWarning("No picture %s", qPrintable(key));
+    SetPicture(found.isNull() ? QString() : key, found);
 }
 
 void Picture::SetColor(const QColor &value)

@@ -6,14 +6,15 @@
 class Picture : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QString source READ Name WRITE SetSource NOTIFY pictureChanged)
+    Q_PROPERTY(QString icon READ Name WRITE SetIcon NOTIFY pictureChanged)
+    Q_PROPERTY(QString texture READ Name WRITE SetTexture NOTIFY pictureChanged)
     Q_PROPERTY(bool blank READ IsBlank NOTIFY pictureChanged)
     Q_PROPERTY(QColor color READ Color WRITE SetColor NOTIFY colorChanged)
     Q_PROPERTY(Fill fill READ GetFill WRITE SetFill NOTIFY pictureChanged)
     Q_PROPERTY(double border READ Border WRITE SetBorder NOTIFY pictureChanged)
 
 public:
-    enum Fill { Fit, Crop, Stretch };            // whole inside; whole area covered; distorted
+    enum Fill { Fit, Crop, Stretch, Tile };      // whole inside; whole area covered; distorted; side by side
     Q_ENUM(Fill)
 
     explicit Picture(QQuickItem *parent = nullptr);
@@ -22,8 +23,12 @@ public:
     bool IsBlank() const { return image.isNull(); }
     void SetPicture(const QString &name, const QImage &image);
     void SetBlank() { SetPicture({}, {}); }
-    void SetSource(const QString &key);          // at once, from the content; unknown: blank, with a warning
-    static QImage Load(const QString &key);      // the recent ones are kept; null when unknown
+    void SetIcon(const QString &key);            // at once, from the content; unknown: blank, with a warning
+    void SetTexture(const QString &key);
+
+    // From the content; null when unknown. The recent ones are kept.
+    static QImage LoadIcon(const QString &key);
+    static QImage LoadTexture(const QString &key);
 
     QColor Color() const { return color; }
     void SetColor(const QColor &value);
@@ -43,6 +48,7 @@ protected:
     void geometryChange(const QRectF &now, const QRectF &before) override;
 
 private:
+    void Show(const QString &key, const QImage &found);
     QString name;
     QImage image;
     QColor color = Qt::white;

@@ -1,5 +1,6 @@
 pragma Singleton
 import QtQuick
+import Game
 
 // The look of the whole game. Lengths are units of the 450 x 800 canvas, times are milliseconds.
 QtObject {
@@ -7,7 +8,8 @@ QtObject {
     // Stone and night, behind everything
     readonly property color night: "#0b0a10"        // the canvas
     readonly property color stone: "#17141d"        // panels and dialogs
-    readonly property color slate: "#241f2b"        // rows, fields, buttons at rest
+    readonly property color slate: "#342c3e"        // rows, fields, buttons at rest
+    readonly property color leather: "#6b5d72"      // buttons
     readonly property color iron: "#453c4b"         // edges and lines
     // What is read
     readonly property color bone: "#edc"            // text
@@ -37,6 +39,7 @@ QtObject {
     readonly property int gap: 8                    // between things that belong together; x 2 between groups
     readonly property int margin: 14                // from the edge of the canvas or a panel
     readonly property int touch: 48                 // the least a thumb hits
+    readonly property int touchSmall: 44
     readonly property int row: 64
     readonly property int icon: 48
     readonly property int iconSmall: 32

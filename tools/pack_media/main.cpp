@@ -1,4 +1,5 @@
 // Renders the pictures and sounds below content/ into the folder that the game loads.
+#include "Frames.h"
 #include "IconSet.h"
 #include "PackError.h"
 #include "Palette.h"
@@ -34,6 +35,7 @@ int main(int argc, char **argv)
         const Orchestra orchestra(options.value("instruments"));
         std::vector<Order> orders = SoundOrders(options.value("content") + "/sounds", orchestra);       // the long ones first
         for (Order &order : PictureOrders(rows, icons)) orders.push_back(std::move(order));
+        for (Order &order : FrameOrders(palette)) orders.push_back(std::move(order));
         Deliver(orders, QDir(options.value("out")).absolutePath(), options.value("made"));
     } catch (const PackError &error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -1,0 +1,46 @@
+import QtQuick
+import Game
+
+// One `Primary` button on a screen, beside `Plain` ones; `Danger` for what can't be undone. An icon, a text or both.
+Button {
+    id: button
+
+    enum Kind { Plain, Primary, Danger }
+    property int kind: GameButton.Plain
+    property bool small: false
+    readonly property bool isDown: pressed && interactable
+    readonly property color ink: !interactable ? Theme.dust : kind === GameButton.Primary ? Theme.night : Theme.bone
+
+    implicitWidth: Math.max(implicitHeight, face.width + (small ? 24 : 36))
+    implicitHeight: small ? Theme.touchSmall : Theme.touch
+    onIsDownChanged: if (!isDown) Motion.settle(button)
+
+    Picture {
+        anchors.fill: parent
+        texture: button.isDown ? "frame_button_down" : "frame_button"
+        border: 10
+        color: !button.interactable ? Theme.iron : button.kind === GameButton.Primary ? Theme.ember
+             : button.kind === GameButton.Danger ? Theme.blood : Theme.leather
+    }
+    Row {
+        id: face
+        anchors.centerIn: parent
+        anchors.verticalCenterOffset: button.isDown ? 2 : -2
+        spacing: 6
+        Picture {
+            visible: button.icon
+            icon: button.icon
+            color: button.ink
+            width: Theme.iconSmall - 4
+            height: width
+        }
+        GameLabel {
+            visible: button.text
+            anchors.verticalCenter: parent.verticalCenter
+            text: button.text
+            color: button.ink
+            wrapMode: Text.NoWrap
+            font { pixelSize: button.small ? Theme.textSmall : Theme.textBody; bold: true }
+        }
+    }
+}

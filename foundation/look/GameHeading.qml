@@ -1,0 +1,9 @@
+import QtQuick
+import Game
+
+// The name of a screen, a panel or a group.
+Label {
+    color: Theme.gold
+    font { family: Theme.headingFont; pixelSize: Theme.textHeading; bold: true }
+    elide: Text.ElideRight
+}

@@ -1,0 +1,34 @@
+import QtQuick
+import Game
+
+TextField {
+    id: field
+    width: 200
+    height: Theme.touchSmall
+    leftPadding: 12
+    rightPadding: 12
+    verticalAlignment: TextInput.AlignVCenter
+    color: interactable ? Theme.bone : Theme.ash
+    selectionColor: Theme.ember
+    selectedTextColor: Theme.night
+    font { family: Theme.bodyFont; pixelSize: Theme.textBody; weight: Font.Medium }
+    clip: true
+
+    Picture {
+        z: -1
+        anchors.fill: parent
+        texture: "frame_field"
+        border: 10
+        color: field.activeFocus ? Theme.ember : Theme.leather
+    }
+    GameLabel {
+        visible: !field.text && !field.preeditText
+        x: field.leftPadding
+        width: field.width - 2 * x
+        anchors.verticalCenter: parent.verticalCenter
+        text: field.placeholder
+        color: Theme.dust
+        wrapMode: Text.NoWrap
+        elide: Text.ElideRight
+    }
+}
