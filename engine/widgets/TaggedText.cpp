@@ -1,4 +1,5 @@
 #include "TaggedText.h"
+#include "LabelTones.h"
 #include <QColor>
 #include <algorithm>
 
@@ -10,7 +11,7 @@ constexpr int SmallestSize = 10, LargestSize = 48;      // whatever a text asks 
 struct Tag {
     enum Kind { None, Color, Size, Bold } What = None;
     bool Closes = false;
-    QRgb Tone = 0;
+    QColor Tone;
     int Pixels = 0;
     int Length = 0;                                     // in the text, with its brackets
 };
@@ -35,7 +36,7 @@ Tag TagAt(QStringView text)
         const QStringView digits = name.mid(7);
         if ((digits.size() == 3 || digits.size() == 6) && IsHex(digits)) {
             tag.What = Tag::Color;
-            tag.Tone = QColor("#" + digits.toString()).rgb();
+            tag.Tone = LabelTones::Of("#" + digits.toString());
         }
     }
     if (name.startsWith(u"size=")) {
@@ -51,7 +52,7 @@ QTextCharFormat FormatOf(const QList<Tag> &open)
 {
     QTextCharFormat format;
     for (const Tag &tag : open) {                       // the innermost wins
-        if (tag.What == Tag::Color) format.setForeground(QColor(tag.Tone));
+        if (tag.What == Tag::Color) format.setForeground(tag.Tone);
         if (tag.What == Tag::Size) format.setProperty(QTextFormat::FontPixelSize, tag.Pixels);
         if (tag.What == Tag::Bold) format.setFontWeight(QFont::Bold);
     }

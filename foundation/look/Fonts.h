@@ -2,7 +2,8 @@
 #include <QObject>
 #include <QQmlEngine>
 
-// The game's two faces, each one family name that also covers what its first font lacks (Japanese, Korean, Russian).
+// The game's two faces, each one family name that also covers what its first font lacks (Japanese, Korean, Russian):
+// the heading bold, from textHeading up; the body in medium weight. With them come the tones of coloured words.
 class Fonts : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -11,8 +12,11 @@ class Fonts : public QObject {
     Q_PROPERTY(QString body MEMBER Body CONSTANT)
 
 public:
-    explicit Fonts(QObject *parent = nullptr);
+    static Fonts *create(QQmlEngine *engine, QJSEngine *);
 
     const QString Heading = "Mournwell Heading";
     const QString Body = "Mournwell Body";
+
+private:
+    explicit Fonts(QQmlEngine *engine);
 };

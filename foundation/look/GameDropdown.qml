@@ -29,6 +29,7 @@ Dropdown {
         rotation: dropdown.isOpen ? 180 : 0
     }
 
+    // qmllint disable unqualified
     Loader {
         parent: dropdown.overlay
         anchors.fill: parent

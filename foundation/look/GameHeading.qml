@@ -4,6 +4,6 @@ import Game
 // The name of a screen, a panel or a group.
 Label {
     color: Theme.gold
-    font { family: Theme.headingFont; pixelSize: Theme.textHeading; bold: true }
+    font { family: Fonts.heading; pixelSize: Theme.textHeading; bold: true }
     elide: Text.ElideRight
 }

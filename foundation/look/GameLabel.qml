@@ -3,6 +3,6 @@ import Game
 
 Label {
     color: Theme.bone
-    font { family: Theme.bodyFont; pixelSize: Theme.textBody; weight: Font.Medium }
+    font { family: Fonts.body; pixelSize: Theme.textBody; weight: Font.Medium }
     wrapMode: Text.Wrap
 }

@@ -11,7 +11,7 @@ TextField {
     color: interactable ? Theme.bone : Theme.ash
     selectionColor: Theme.ember
     selectedTextColor: Theme.night
-    font { family: Theme.bodyFont; pixelSize: Theme.textBody; weight: Font.Medium }
+    font { family: Fonts.body; pixelSize: Theme.textBody; weight: Font.Medium }
     clip: true
 
     Picture {

@@ -1,8 +1,8 @@
 pragma Singleton
 import QtQuick
-import Game
 
-// The look of the whole game. Lengths are units of the 450 x 800 canvas, times are milliseconds.
+// The look of the whole game, beside Fonts. Lengths are units of the 450 x 800 canvas, times are milliseconds.
+// It can't import Game: of the QML singletons there only one may.
 QtObject {
     // The palette. The picture packer reads it here, texts use the same colours in their tags (<color=#FA4>).
     // Stone and night, behind everything
@@ -27,8 +27,10 @@ QtObject {
     readonly property color frost: "#7cf"           // magic, links, help
     readonly property color violet: "#b8f"          // curses, legends
 
-    readonly property string headingFont: Fonts.heading   // bold; from textHeading up
-    readonly property string bodyFont: Fonts.body         // medium weight
+    // What the pure colours in the tags of rules and texts look like
+    readonly property var tones: ({
+        "#f00": blood, "#fb0": ember, "#ff0": gold, "#0f0": moss, "#0ff": frost, "#f0f": violet, "#999": ash, "#666": dust
+    })
 
     readonly property int textTitle: 34
     readonly property int textHeading: 22

@@ -1,0 +1,8 @@
+import QtQuick
+import Game
+
+// A list of any length; only what is in sight exists.
+RecycledList {
+    id: list
+    GameScrollBar { parent: list; view: list }
+}
