@@ -4,7 +4,7 @@
 
 Fonts *Fonts::create(QQmlEngine *engine, QJSEngine *) { return new Fonts(engine); }
 
-Fonts::Fonts(QQmlEngine *engine)
+Fonts::Fonts(QQmlEngine *engine) : QObject(engine)
 {
     QFont::insertSubstitutions(Heading, {"Rusch", "Noto Serif CJK JP"});
     QFont::insertSubstitutions(Body, {"M PLUS 1", "Noto Sans CJK JP"});

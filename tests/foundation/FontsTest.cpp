@@ -1,13 +1,13 @@
+#include "TestMain.h"
 #include "Fonts.h"
 #include <QFontInfo>
 #include <QRawFont>
 #include <QTextLayout>
-#include <gtest/gtest.h>
 
 // The packages that the set-up installs hold the two faces, and every language of the game finds its letters.
-TEST(Fonts, BothFacesAreInstalledAndCoverEveryLanguage)
+TEST_F(StageTest, BothFacesAreInstalledAndCoverEveryLanguage)
 {
-    const Fonts fonts;
+    const Fonts &fonts = *Fonts::create(Stage::I().Engine(), nullptr);
     EXPECT_EQ(QFontInfo(QFont(fonts.Heading)).family(), "Rusch");
     EXPECT_EQ(QFontInfo(QFont(fonts.Body)).family(), "M PLUS 1");
     for (const QString &family : {fonts.Heading, fonts.Body}) {
