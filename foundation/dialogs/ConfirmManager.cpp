@@ -12,7 +12,7 @@ void ConfirmManager::OpenDialog(const QString &body, const QString &ok, const QS
     if (dialog->LblBody) dialog->LblBody->SetText(body);
     if (dialog->LblOK) dialog->LblOK->SetText(ok);
     if (dialog->LblCancel) dialog->LblCancel->SetText(cancel);
-    if (dialog->Img) tex.isEmpty() ? dialog->Img->SetBlank() : dialog->Img->SetSource(tex);
+    if (dialog->Img) tex.isEmpty() ? dialog->Img->SetBlank() : dialog->Img->SetTexture(tex);
     SceneObject::SetActive(dialog->GOPanel, true);
 
     const int opening = ++dialog->opening;

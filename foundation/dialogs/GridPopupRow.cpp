@@ -6,5 +6,5 @@ void GridPopupRow::SetData(const QString &body, const QString &icon)
     SceneObject::SetActive(LblBody, !body.isEmpty());
     SceneObject::SetActive(ImgIcon, !icon.isEmpty());
     if (LblBody && !body.isEmpty()) LblBody->SetText(body);
-    if (ImgIcon && !icon.isEmpty()) ImgIcon->SetSource(icon);
+    if (ImgIcon && !icon.isEmpty()) ImgIcon->SetIcon(icon);
 }

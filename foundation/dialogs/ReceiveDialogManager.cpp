@@ -15,7 +15,7 @@ void ReceiveDialogManager::SetVisual(const QString &body, const QString &img, bo
     SceneObject::SetActive(GOAnime, UseAnimation);
     if (UseAnimation) ShakeChest();
     if (LblBody) LblBody->SetText(body);
-    if (ImgIcon) ImgIcon->SetSource(img);
+    if (ImgIcon) ImgIcon->SetIcon(img);
 }
 
 void ReceiveDialogManager::ShakeChest()
