@@ -18,8 +18,8 @@ struct HttpRequest {
 struct HttpReply {
     int Status = 0;                             // 0: no answer
     QByteArray Body = {};
-    QString Error;                              // empty when an answer came, whatever its status
-    QByteArray Type;                            // the header "Content-Type"
+    QString Error = {};                         // empty when an answer came, whatever its status
+    QByteArray Type = {};                       // the header "Content-Type"
     QString Text() const;                       // the body in the character set that the reply names, else UTF-8
 };
 

@@ -1,6 +1,7 @@
 #include "Random.h"
 #include <QRandomGenerator>
 #include <algorithm>
+#include <optional>
 
 static quint32 Rotated(quint32 value, int bits) { return value << bits | value >> (32 - bits); }
 
@@ -39,28 +40,31 @@ int SeededRandom::Next(int min, int max)
 double SeededRandom::Range(double min, double max) { return min + (max - min) * (Draw() / 4294967295.0); }
 
 namespace {
-SeededRandom generator{QRandomGenerator::global()->generate()};
+std::optional<SeededRandom> seeded;      // none: the machine's own source, since accounts get their passwords from here
 std::deque<double> script;
+
+double NextOfScript()
+{
+    const double drawn = script.front();
+    script.pop_front();
+    return drawn;
+}
 }
 
 int Random::Next(int min, int max)
 {
     if (max <= min) return min;
-    if (script.empty()) return generator.Next(min, max);
-    const double drawn = script.front();
-    script.pop_front();
-    return int(std::clamp<double>(drawn, min, max - 1.0));
+    if (!script.empty()) return int(std::clamp<double>(NextOfScript(), min, max - 1.0));
+    return seeded ? seeded->Next(min, max) : int(min + QRandomGenerator::global()->bounded(qint64(max) - min));
 }
 
 double Random::Range(double min, double max)
 {
-    if (script.empty()) return generator.Range(min, max);
-    const double drawn = script.front();
-    script.pop_front();
-    return drawn;
+    if (!script.empty()) return NextOfScript();
+    return seeded ? seeded->Range(min, max) : min + (max - min) * QRandomGenerator::global()->generateDouble();
 }
 
-void Random::Seed(quint32 seed) { generator = SeededRandom(seed); script.clear(); }
+void Random::Seed(quint32 seed) { seeded = SeededRandom(seed); script.clear(); }
 void Random::Script(std::deque<double> draws) { script = std::move(draws); }
 int Random::ScriptedLeft() { return int(script.size()); }
-void Random::Reset() { Seed(QRandomGenerator::global()->generate()); }
+void Random::Reset() { seeded.reset(); script.clear(); }

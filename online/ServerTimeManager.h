@@ -49,5 +49,10 @@ public:
     static void SetTotalTimeScale(double value, bool force = false);
     static void ResetTotalTimeScale();
 
+    // One question to a time server on the network (NTP); one of the two answers within 3 seconds.
+    static inline QString NetworkTimeServer = "pool.ntp.org";
+    static inline quint16 NetworkTimePort = 123;
+    static void GetNetworkTime(std::function<void(const DateTime &)> OnEnd, Action OnError = {});
+
     static QString UrlForServerTime() { return "https://localhost/main/gmt"; }
 };

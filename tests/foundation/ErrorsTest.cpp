@@ -1,6 +1,8 @@
 #include "DataIsNullException.h"
+#include "DataLoadException.h"
 #include "DebugHelper.h"
 #include "ErrorManager.h"
+#include "L.h"
 #include "LogService.h"
 #include <gtest/gtest.h>
 
@@ -44,4 +46,15 @@ TEST(ErrorService, RemembersTheLastFailureOfEachSection)
     errors.SetSectionErrorHistory("UserLoad.FS", "2");
     errors.SetSectionErrorHistory("GetAsset.a", "3");
     EXPECT_EQ(errors.GetJsonHistory(), R"({"GetAsset.a":"3","UserLoad.FS":"2"})");
+}
+
+TEST(BrackwellCommonException, ALevelSaysWhatFollows)
+{
+    const DataLoadException lost("lost");
+    EXPECT_TRUE(lost.UseCode() && lost.ForceRestart());
+    EXPECT_EQ(lost.SendReport(), SEND_ERROR_REPORT::FORCE);
+    const BrackwellCommonExceptionAlert alert;
+    EXPECT_FALSE(alert.UseCode() || alert.ForceRestart());
+    EXPECT_EQ(CV1_Init_FailedInit_Exception().ErrorCode(), "INI-FIL-001");
+    EXPECT_EQ(CV1_Init_FailedInit_Exception().HelpMessage(), L::S("Err-INI-FIL-001"));
 }

@@ -1,3 +1,4 @@
+#include "DeployManager.h"
 #include "Random.h"
 #include "S.h"
 #include "StringSet.h"
@@ -127,4 +128,13 @@ TEST(StringHelper, FindsLinks)
     for (const char *text : {"see http://a.b", "xhttps://井戸.example/x", "ftp://a-b.c_d", "http://a http://a.b"}) EXPECT_TRUE(S::ContainURL(text)) << text;
     for (const char *text : {"", "http://", "http://a", "http://a.", "http://.a", "HTTP://a.b", "://a.b", "www.a.b", "http:/a.b"}) EXPECT_FALSE(S::ContainURL(text)) << text;
     EXPECT_FALSE(S::ContainURL(QString("http://a").repeated(100'000)));
+}
+
+TEST(StringHelper, SomeNamesAreNobodys)
+{
+    EXPECT_FALSE(S::ContainInvalidName("Admin"));
+    DeployManager::Values.InvalidNameList = {"Admin", "運営"};
+    EXPECT_TRUE(S::ContainInvalidName("xAdmin"));
+    EXPECT_FALSE(S::ContainInvalidName("admin"));
+    DeployManager::Reset();
 }

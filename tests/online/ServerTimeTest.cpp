@@ -1,8 +1,15 @@
+#include "DUVManager.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
 #include "Frame.h"
+#include "Http.h"
 #include "Machine.h"
 #include "Preferences.h"
 #include "ST.h"
-#include <gtest/gtest.h>
+#include "SceneObject.h"
+#include "TestMain.h"
+#include <QUdpSocket>
+#include <QtEndian>
 
 using Kind = DateTime::Kind;
 
@@ -82,4 +89,100 @@ TEST(UnixDatetime, KeepsAnInstant)
     EXPECT_EQ(Preferences::Text("date"), "1673740800.124");
     EXPECT_EQ(UnixDatetime::RestorePP("date").Get().ToText("O"), "2023-01-15T00:00:00.1240000Z");
     EXPECT_EQ(UnixDatetime::RestorePP("absent").Value, 0);
+}
+
+class ServerTimeFetch : public StageTest {
+protected:
+    ~ServerTimeFetch() override { Http::Transport = {}; ST::Reset(); Machine::I() = device; DeployManager::Reset(); }
+
+    void Answer(const HttpReply &reply)
+    {
+        Http::Transport = [=, this](const HttpRequest &request, Http::OnReply onReply) {
+            asked << request.Method + ' ' + request.Address;
+            onReply(reply);
+            return true;
+        };
+    }
+    bool Fetch(void (*init)(ST::Action))
+    {
+        bool done = false;
+        init([&] { done = true; });
+        EXPECT_FALSE(done);
+        return Stage::I().StepUntil([&] { return done; });
+    }
+
+    const Machine device = Machine::I();
+    QStringList asked;
+};
+
+TEST_F(ServerTimeFetch, TakesTheServersDate)
+{
+    DeployManager::Values.URLClock = "http://clock";
+    Answer({.Status = 200, .Body = "\"2026-01-15T03:00:00Z\""});
+    EXPECT_TRUE(Fetch(ST::Init));
+    EXPECT_EQ(asked, QStringList("GET http://clock"));
+    EXPECT_TRUE(ST::Prepared);
+    EXPECT_EQ(ST::Now().AddSeconds(0.5).ToText("yyyy-MM-dd HH:mm"), "2026-01-15 12:00");
+
+    Answer({.Status = 200, .Body = "1768446000"});
+    EXPECT_TRUE(Fetch(ST::Init2));
+    EXPECT_NEAR(ST::Now2().Value, 1768446000, 1);
+}
+
+TEST_F(ServerTimeFetch, FallsBackToTheDevicesClock)
+{
+    Machine::I().UtcNow = [] { return 1673740800.0; };
+    Answer({.Status = 200, .Body = "<html>"});
+    EXPECT_TRUE(Fetch(ST::Init));
+    Answer({.Error = "no network"});
+    EXPECT_TRUE(Fetch(ST::Init));
+    EXPECT_FALSE(ST::Prepared);
+    EXPECT_TRUE(Fetch(ST::Init2));
+    EXPECT_NEAR(ST::Now2().Value, 1673740800, 1);
+}
+
+TEST_F(ServerTimeFetch, AsksATimeServer)
+{
+    QUdpSocket server;
+    ASSERT_TRUE(server.bind(QHostAddress::LocalHost));
+    ST::NetworkTimeServer = "127.0.0.1";
+    ST::NetworkTimePort = server.localPort();
+    QByteArray question(48, '\0');
+    QObject::connect(&server, &QUdpSocket::readyRead, [&] {
+        QHostAddress from;
+        quint16 port;
+        server.readDatagram(question.data(), question.size(), &from, &port);
+        QByteArray reply(48, '\0');
+        qToBigEndian<quint32>(3155673600, reply.data() + 40);
+        qToBigEndian<quint32>(0x80000000, reply.data() + 44);
+        server.writeDatagram(reply, from, port);
+    });
+    DateTime answer;
+    ST::GetNetworkTime([&](const DateTime &date) { answer = date; });
+    EXPECT_TRUE(Stage::I().StepUntil([&] { return answer != DateTime(); }));
+    EXPECT_EQ(answer.ToText("O"), "2000-01-01T00:00:00.5000000Z");
+    EXPECT_EQ(question, "\x1B" + QByteArray(47, '\0'));
+}
+
+TEST_F(ServerTimeFetch, AnImpossibleDateEndsTheGame)
+{
+    int quits = 0;
+    Machine::I().Quit = [&](int) { ++quits; };
+    Machine::I().UtcNow = [] { return 1673740800.0; };
+    Make(R"(Item {
+        DialogManager { goPanel: panel }
+        FadeManager { imgFade: cover }
+        Item { id: panel; objectName: "panel"; visible: false }
+        Rectangle { id: cover; visible: false }
+        ServerTimeMonitor {}
+    })");
+    Stage::I().Step(120);
+    QQuickItem *panel = Stage::I().Find("panel");
+    EXPECT_FALSE(SceneObject::IsActive(panel));
+    Machine::I().UtcNow = [] { return 0.0; };
+    Stage::I().Step(70);
+    EXPECT_TRUE(SceneObject::IsActive(panel));
+    DialogManager::Instance()->CloseDialog();
+    Stage::I().Step(70);
+    EXPECT_EQ(quits, 1);
 }

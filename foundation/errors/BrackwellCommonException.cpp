@@ -1,0 +1,4 @@
+#include "BrackwellCommonException.h"
+#include "L.h"
+
+QString BrackwellCommonException::HelpMessage() const { return L::S("Err-" + ErrorCode()); }

@@ -1,0 +1,62 @@
+#include "AsyncManager.h"
+#include "DUVManager.h"
+#include "DebugHelper.h"
+#include "DeployManager.h"
+#include "Frame.h"
+#include "Http.h"
+#include "ServerTimeManager.h"
+#include <QTimer>
+#include <QUdpSocket>
+#include <QtEndian>
+
+void ServerTimeManager::Init(Action OnEnd)
+{
+    const QString address = DeployManager::Values.URLClock;
+    DebugHelper::L("ST.init @" + address);
+    Http::Send({.Address = address}, [OnEnd](const HttpReply &reply) {
+        if (reply.Error.isEmpty()) {
+            const QString body = reply.Text().remove('"');
+            DebugHelper::L("ST.SetServerStartTime body = " + body);
+            if (const auto date = TryParse(body)) SetServerStartTime(*date);
+        } else {
+            DebugHelper::W("ST.SetServerStartTime failed!\n" + reply.Error);
+        }
+        AsyncManager::AddAction(OnEnd);
+    });
+}
+
+void ServerTimeManager::Init2(Action OnEnd)
+{
+    const auto set = [OnEnd](double seconds) {
+        ServerStartTime2 = UnixDatetime(seconds - Frame::I().RealTime());
+        AsyncManager::AddAction(OnEnd);
+    };
+    const auto fail = [OnEnd] {
+        DebugHelper::W("ST.Init2 failed! using local UTC");
+        UseDeviceClock();
+        AsyncManager::AddAction(OnEnd);
+    };
+    DUVManager::S()->GetGMT(set, fail);
+}
+
+void ServerTimeManager::GetNetworkTime(std::function<void(const DateTime &)> OnEnd, Action OnError)
+{
+    constexpr int RequestSize = 48, SecondsAt = 40, FractionAt = 44;
+    auto *socket = new QUdpSocket;
+    const auto finish = [socket, waiting = std::make_shared<Frame::Outstanding>()](const Action &tell) {
+        socket->disconnect();
+        socket->deleteLater();
+        if (tell) tell();
+    };
+    QObject::connect(socket, &QUdpSocket::connected, socket, [socket] { socket->write("\x1B" + QByteArray(RequestSize - 1, '\0')); });
+    QObject::connect(socket, &QUdpSocket::readyRead, socket, [=] {
+        const QByteArray reply = socket->read(RequestSize);
+        if (reply.size() < RequestSize) return finish(OnError);
+        const double seconds = qFromBigEndian<quint32>(reply.constData() + SecondsAt);
+        const double fraction = qFromBigEndian<quint32>(reply.constData() + FractionAt) / 4294967296.0;
+        finish([&] { if (OnEnd) OnEnd(DateTime(1900, 1, 1, 0, 0, 0, DateTime::Kind::Utc).AddSeconds(seconds + fraction)); });
+    });
+    QObject::connect(socket, &QUdpSocket::errorOccurred, socket, [=] { finish(OnError); });
+    QTimer::singleShot(3000, socket, [=] { finish(OnError); });
+    socket->connectToHost(NetworkTimeServer, NetworkTimePort);
+}
