@@ -20,10 +20,21 @@ execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE ic
 file(GLOB sources CONFIGURE_DEPENDS content/pictures/*.csv content/sounds/*)
 set(instruments /usr/share/sounds/sf3/MuseScore_General_Lite.sf3)
 set(theme ${CMAKE_SOURCE_DIR}/foundation/look/Theme.qml)
+# Drawing takes minutes; whoever has drawn the same picture on this machine shares it.
+file(GLOB program CONFIGURE_DEPENDS tools/pack_media/*)
+set(style)
+foreach(file IN LISTS program)
+  file(SHA1 ${file} sum)
+  string(APPEND style ${sum})
+endforeach()
+string(SHA1 style "${style}")
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${program})
+cmake_path(GET icons PARENT_PATH cache)
 add_custom_command(
   OUTPUT media.made
   COMMAND pack_media --content ${CMAKE_SOURCE_DIR}/content --icons ${icons} --theme ${theme}
           --instruments ${instruments} --out ${CONTENT}/media --made media.made
+          --store ${cache}/made --style ${style}
   DEPENDS pack_media ${sources} ${theme} ${icons} ${instruments}
   COMMENT "Drawing pictures, playing music")
 add_custom_target(media DEPENDS media.made)

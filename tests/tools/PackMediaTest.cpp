@@ -29,7 +29,7 @@ protected:
         QProcess packer;
         packer.setWorkingDirectory(folder.path());
         packer.start(QCoreApplication::applicationDirPath() + "/pack_media",
-                     {"--content", "content", "--out", "out", "--made", "made", "--icons", "icons.json", "--theme", "Theme.qml"});
+                     {"--content", "content", "--out", "out", "--made", "made", "--store", "store", "--icons", "icons.json", "--theme", "Theme.qml"});
         packer.waitForFinished(-1);
         said = QString::fromUtf8(packer.readAllStandardError());
         return packer.exitCode();

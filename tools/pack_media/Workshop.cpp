@@ -2,6 +2,8 @@
 #include "PackError.h"
 #include <QCoreApplication>
 #include <QCryptographicHash>
+#include <QDateTime>
+#include <QDir>
 #include <QDirIterator>
 #include <QFile>
 #include <QHash>
@@ -19,28 +21,42 @@ static QHash<QString, QByteArray> ReadMade(const QString &madeFile)
     return made;
 }
 
-// What this program itself looks like: a change of style makes everything anew.
-static QByteArray OwnFingerprint()
+// Takes finished work out of the store, or makes it and leaves a copy there.
+static void Fetch(const Order &order, const QString &path, const QString &stored)
 {
-    QFile program(QCoreApplication::applicationFilePath());
-    if (!program.open(QIODevice::ReadOnly)) return {};
-    return QCryptographicHash::hash(program.readAll(), QCryptographicHash::Sha1);
+    QDir().mkpath(QFileInfo(path).path());
+    QFile::remove(path);
+    if (QFile::copy(stored, path)) {
+        QFile used(stored);
+        if (used.open(QIODevice::ReadWrite)) used.setFileTime(QDateTime::currentDateTime(), QFile::FileModificationTime);
+        return;
+    }
+    order.Make(path);
+    const QString part = stored + '.' + QString::number(QCoreApplication::applicationPid());
+    if (QFile::copy(path, part) && !QFile::rename(part, stored)) QFile::remove(part);   // another build was faster
 }
 
-void Deliver(const std::vector<Order> &orders, const QString &folder, const QString &madeFile)
+static void DropUnused(const QString &store)
 {
-    const QHash<QString, QByteArray> before = ReadMade(madeFile);
-    const QByteArray own = OwnFingerprint();
+    const QDateTime limit = QDateTime::currentDateTime().addDays(-30);
+    for (const QFileInfo &file : QDir(store).entryInfoList(QDir::Files))
+        if (file.lastModified() < limit) QFile::remove(file.filePath());
+}
+
+void Workshop::Deliver(const std::vector<Order> &orders) const
+{
+    const QHash<QString, QByteArray> before = ReadMade(MadeFile);
+    QDir().mkpath(Store);
     QHash<QString, QByteArray> made;
     std::vector<const Order *> open;
     for (const Order &order : orders) {
         if (made.contains(order.File)) throw PackError("Two sources deliver " + order.File);
-        made[order.File] = QCryptographicHash::hash(own + order.Recipe, QCryptographicHash::Sha1).toHex();
-        if (before.value(order.File) != made[order.File] || !QFile::exists(folder + '/' + order.File)) open.push_back(&order);
+        made[order.File] = QCryptographicHash::hash(Style + order.Recipe, QCryptographicHash::Sha1).toHex();
+        if (before.value(order.File) != made[order.File] || !QFile::exists(Folder + '/' + order.File)) open.push_back(&order);
     }
-    for (QDirIterator files(folder, QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
+    for (QDirIterator files(Folder, QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
         const QString file = files.next();
-        if (!made.contains(file.mid(folder.size() + 1))) QFile::remove(file);
+        if (!made.contains(file.mid(Folder.size() + 1))) QFile::remove(file);
     }
 
     std::atomic<size_t> next = 0;
@@ -48,10 +64,9 @@ void Deliver(const std::vector<Order> &orders, const QString &folder, const QStr
     QString fault;
     const auto work = [&] {
         for (size_t i; (i = next++) < open.size();) {
-            const QString path = folder + '/' + open[i]->File;
-            QDir().mkpath(QFileInfo(path).path());
+            const QString file = open[i]->File;
             try {
-                open[i]->Make(path);
+                Fetch(*open[i], Folder + '/' + file, Store + '/' + QString::fromLatin1(made.value(file)));
             } catch (const std::exception &error) {
                 const std::lock_guard guard(lock);
                 fault = error.what();
@@ -63,8 +78,9 @@ void Deliver(const std::vector<Order> &orders, const QString &folder, const QStr
     for (std::thread &hand : hands) hand.join();
     if (!fault.isEmpty()) throw PackError(fault);
 
-    QFile file(madeFile);
-    if (!file.open(QIODevice::WriteOnly)) throw PackError(madeFile + ": " + file.errorString());
+    DropUnused(Store);
+    QFile file(MadeFile);
+    if (!file.open(QIODevice::WriteOnly)) throw PackError(MadeFile + ": " + file.errorString());
     for (auto entry = made.constBegin(); entry != made.constEnd(); ++entry)
         file.write(entry.value() + ' ' + entry.key().toUtf8() + '\n');
 }

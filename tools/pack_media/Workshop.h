@@ -12,5 +12,11 @@ struct Order {
 };
 
 // Makes, in parallel, what is missing or has another recipe than last time, and removes what nobody orders any more.
-// `madeFile` remembers the recipes between two runs. Raises PackError.
-void Deliver(const std::vector<Order> &orders, const QString &folder, const QString &madeFile);
+struct Workshop {
+    QString Folder;
+    QString MadeFile;                                   // remembers the recipes between two runs
+    QString Store;                                      // finished work that all checkouts of this machine share
+    QByteArray Style;                                   // of this program itself: another one makes everything anew
+
+    void Deliver(const std::vector<Order> &orders) const;   // raises PackError
+};
