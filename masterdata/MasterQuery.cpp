@@ -22,10 +22,3 @@ ExMasterData *MasterQuery::DoGachaMaster(const MasterRows &list, const MasterCol
 }
 
 MasterRows MasterQuery::GetTags(const QString &table, const QString &tag) { return Masters::GetAllWithTag(table, tag); }
-
-int MasterQuery::LuckedLevel(int min, int max, int luck)
-{
-    int level = min;
-    while (NumberHelper::Dice(0, 100) < luck && level < max) ++level;
-    return level;
-}

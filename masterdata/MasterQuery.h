@@ -33,8 +33,6 @@ public:
         return weights.empty() ? T{} : weights.back().first;
     }
     static MasterRows GetTags(const QString &table, const QString &tag);
-    // From min upwards, one level more while a draw 0..99 is below the luck.
-    static int LuckedLevel(int min, int max, int luck);
 
     // ---- seasons, versus, discounts
 

@@ -1,6 +1,7 @@
 #include "MasterIndex.h"
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "Run.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
@@ -49,8 +50,15 @@ MasterRows MasterQuery::GetRandomLabsByRank(int level, int seed)
 
 // ---- finds and developments
 
-ExMasterData *MasterQuery::GetNewRandomLabByPick(int difficulty) { return GetNewRandomLabByRank(LuckedLevel(1, 4, difficulty * 5 + 15)); }
-ExMasterData *MasterQuery::GetNewRandomLabByPickRare(int difficulty) { return GetNewRandomLabByRank(LuckedLevel(2, 5, difficulty * 5 + 15)); }
+ExMasterData *MasterQuery::GetNewRandomLabByPick(int difficulty)
+{
+    return GetNewRandomLabByRank(Run::CurrentChara->LuckedRangingValue(1, 4, difficulty * 5 + 15));
+}
+
+ExMasterData *MasterQuery::GetNewRandomLabByPickRare(int difficulty)
+{
+    return GetNewRandomLabByRank(Run::CurrentChara->LuckedRangingValue(2, 5, difficulty * 5 + 15));
+}
 
 // Mostly of its own level, sometimes of one above or below. None when no such part can be drawn.
 static std::shared_ptr<StoredLabPartsData> RollPart(int stockLevel)
