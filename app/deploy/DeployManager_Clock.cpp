@@ -3,6 +3,7 @@
 #include "DateHelper.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
+#include "L.h"
 #include "RemoteConfigManager.h"
 #include "ServerTimeManager.h"
 #include "TextFormat.h"
@@ -24,6 +25,13 @@ DateTime DeployManager::StandardParse(const QString &text)
 
 // ---- windows; both ends belong to them
 
+static QString OpenTime(const QString &start, const QString &end)
+{
+    const DateTime now = DeployManager::ServerTime();
+    if (now > DeployManager::StandardParse(end)) return L::S("WORD_NOT_PLANNED");
+    return "@" + DateHelper::TimeDiff(DeployManager::StandardParse(start), now);
+}
+
 bool DeployManager::CanOpenRanking()
 {
     const auto start = ServerTimeManager::TryParse(Values.RankingStart), end = ServerTimeManager::TryParse(Values.RankingEnd);
@@ -34,6 +42,9 @@ bool DeployManager::CanOpenRanking()
     DebugHelper::L("CanOpenRanking() " + start->ToText() + " - " + end->ToText());
     return DateHelper::InSpan(ServerTime(), *start, *end);
 }
+
+QString DeployManager::RankingOpenTime() { return OpenTime(Values.RankingStart, Values.RankingEnd); }
+QString DeployManager::VersusOpenTime() { return OpenTime(Values.VersusStart, Values.VersusEnd); }
 
 bool DeployManager::CanPlayVersus() { return DateHelper::InSpan(ServerTime(), StandardParse(Values.VersusStart), StandardParse(Values.VersusEnd)); }
 

@@ -1,0 +1,85 @@
+#include "BrackwellInitializer.h"
+#include "ConfirmManager.h"
+#include "ContentStore.h"
+#include "DebugHelper.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "ExMasterData.h"
+#include "FadeManager.h"
+#include "L.h"
+#include "LoadingManager.h"
+#include "Machine.h"
+#include "NeoMasterObject.h"
+#include "Program.h"
+#include "SceneObject.h"
+#include "WebHelper.h"
+
+// Some codes have a text of their own.
+static QString BodyOfCode(const QString &code)
+{
+    static const QHash<QString, QString> keys = [] {
+        QHash<QString, QString> made;
+        if (!ContentStore::Has("error")) return made;
+        const auto rows = Json::Read<NeoMasterObject>(ContentStore::Bytes("error")).GetMasterList();
+        for (const ExMasterData *row : rows) made[row->ID] = row->ParamKey();
+        qDeleteAll(rows);
+        return made;
+    }();
+    return keys.value(code);
+}
+
+void DeployManager::OpenErrorDialog(const QString &code, const QString &body, Callback OnEnd)
+{
+    LoadingManager::CloseLoading();
+    const QString key = BodyOfCode(code);
+    const QString ownLink = L::S("URL-" + code);
+    const QString link = ownLink.isEmpty() ? L::S("URL_CONTACT") : ownLink;
+    const QString message = L::S("TEXT_DIALOG_COMMON_ERROR1", code) + "\n\n" + L::S("HELP-" + code) + "\n\n"
+                            + L::S("TEXT_DIALOG_COMMON_ERROR2", key.isEmpty() ? body : L::S(key)) + "\n\n" + link;
+    Program::TellError(code + ' ' + body);
+    ConfirmManager::OpenDialog(message, L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [link, OnEnd](bool opens) {
+        if (opens) WebHelper::OpenURL(link);
+        if (OnEnd.Call) OnEnd.Call();
+    });
+}
+
+void DeployManager::OpenErrorDialog(const QString &body, Callback OnEnd)
+{
+    LoadingManager::CloseLoading();
+    DebugHelper::W("[OpenErrorDialog] " + body);
+    Program::TellError(body);
+    DialogManager::OpenDialog(body, L::S("WORD_CLOSE"), OnEnd.Call);
+}
+
+static void FadeAndQuit()
+{
+    FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); });
+}
+
+void DeployManager::OpenErrorDialogClosingApp(const QString &code, const QString &detail, bool sendReport)
+{
+    OpenErrorDialog(code, L::S("DC-Alt-RestartForDataSafe"), [code, detail, sendReport] {
+        LoadingManager::OpenLoading("Sending report...", true);
+        if (!sendReport) return FadeAndQuit();
+        WebHelper::PublishReport([code, detail] {
+            WebHelper::AttachCommonFilesForReport();
+            WebHelper::SendReport(code + ' ' + detail, [](bool) {
+                LoadingManager::CloseLoading();
+                FadeAndQuit();
+            });
+        });
+    });
+}
+
+void DeployManager::CloseForNotPlayable(const QString &body)
+{
+    const QList<Behaviour *> walk = Behaviour::All();
+    for (Behaviour *behaviour : walk)
+        if (behaviour->inherits("ControllerTown") || behaviour->inherits("ControllerMain")) SceneObject::Destroy(behaviour->Object());
+    LoadingManager::CloseLoading();
+    Program::TellError(body);
+    DialogManager::OpenDialog(body, IsJp() ? "とじる" : "Close", [body] {
+        Machine::I().Quit(0);
+        CloseForNotPlayable(body);   // whoever is still here must not go on
+    });
+}

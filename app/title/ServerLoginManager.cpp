@@ -1,0 +1,40 @@
+#include "ServerLoginManager.h"
+#include "BrackwellInitializer.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "PPFlgHelper.h"
+#include "Preferences.h"
+#include "SceneObject.h"
+#include "ToastManager.h"
+#include "UserData.h"
+
+void ServerLoginManager::OnClickOpenDialog()
+{
+    if (!PPFlgHelper::Get(PREF_KEY_ALERT)) {
+        DialogManager::OpenDialog(L::S("TEXT_BODY_ABOUT_LOGIN"), L::S("WORD_CLOSE"));
+        PPFlgHelper::Set(PREF_KEY_ALERT);
+    }
+    if (Preferences::Has(UserData::USER_DATA_UNIQUE_KEY)) {
+        if (IPFUserID) IPFUserID->SetText(UserData::UserID());
+        if (IPFUserPS) IPFUserPS->SetText(UserData::UserPS());
+    }
+    SceneObject::SetActive(Object(), true);
+}
+
+void ServerLoginManager::OnClickCloseDialog() { SceneObject::SetActive(Object(), false); }
+
+void ServerLoginManager::OnClickLogin()
+{
+    if (PPFlgHelper::Get("Banned")) return DeployManager::OpenErrorDialog("TTL-BND-001", L::S("TEXT_ERROR_BANNED"), {});
+    if (BrackwellInitializer::IsBeta()) return ToastManager::AddBody("Can not use this in beta version!");
+    const auto isEmpty = [](const TextField *field) { return !field || field->Text().trimmed().isEmpty(); };
+    if (isEmpty(IPFUserID)) return DialogManager::OpenDialog(L::S("TEXT_ALERT_INPUT_USERID"), L::S("WORD_CLOSE"));
+    if (isEmpty(IPFUserPS)) return DialogManager::OpenDialog(L::S("TEXT_ALERT_INPUT_PASSWORD"), L::S("WORD_CLOSE"));
+    OnClickCloseDialog();
+}
+
+void ServerLoginManager::OnClickAbout()
+{
+    if (OpenURL) QMetaObject::invokeMethod(OpenURL, "OpenURL");
+}

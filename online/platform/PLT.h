@@ -1,0 +1,4 @@
+#pragma once
+#include "PlatformManager.h"
+
+class PLT : public PlatformManager {};

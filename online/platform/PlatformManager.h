@@ -1,0 +1,5 @@
+#pragma once
+#include "PlatformService.h"
+#include "ServiceHandlingManager.h"
+
+class PlatformManager : public ServiceHandlingManager<PlatformService> {};
