@@ -1,0 +1,94 @@
+#include "ConfirmManager.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "LoadingManager.h"
+#include "Machine.h"
+#include "TermStore.h"
+#include "TestMain.h"
+#include "WebHelper.h"
+
+class ErrorDialogTest : public StageTest {
+protected:
+    void SetUp() override
+    {
+        StageTest::SetUp();
+        Machine::I().Language = [] { return "English"; };
+        TermStore::I().Reset();
+        TermStore::I().Import("Key,Type,Desc,English,Japanese\nHELP-X-1,,,Turn it off and on.,\nURL-X-1,,,https://mournwell.invalid/x1,\n");
+        Make("Item {"
+             "  Item { id: question; visible: false; Label { id: body } Button { id: ok } Button { id: cancel } }"
+             "  Item { id: message; visible: false; Label { id: text } Button { id: close } }"
+             "  Rectangle { id: cover }"
+             "  ConfirmManager { goPanel: question; lblBody: body; lblOK: ok; lblCancel: cancel }"
+             "  DialogManager { goPanel: message; lblBody: text; lblOK: close }"
+             "  FadeManager { imgFade: cover }"
+             "  LoadingManager { }"
+             "}");
+        Machine::I().Quit = [this](int) { ++quits; };
+    }
+    void TearDown() override
+    {
+        StageTest::TearDown();
+        Machine::I().OpenedLinks.clear();
+        TermStore::I().Reset();
+        WebHelper::CurrentReport.reset();
+    }
+    static void Answer(bool opensLink)
+    {
+        ConfirmManager::Instance()->CloseDialog(opensLink);
+        Stage::I().Step(2);
+    }
+    int quits = 0;
+};
+
+TEST_F(ErrorDialogTest, ShowsTheCodeHelpAndALink)
+{
+    int ends = 0;
+    DeployManager::OpenErrorDialog("X-1", "It broke.", [&] { ++ends; });
+    const QString shown = ConfirmManager::Instance()->LblBody->Text();
+    for (const char *part : {"X-1", "Turn it off and on.", "It broke.", "https://mournwell.invalid/x1"})
+        EXPECT_TRUE(shown.contains(part)) << part << " in " << qPrintable(shown);
+    Answer(false);
+    EXPECT_EQ(ends, 1);
+    EXPECT_TRUE(Machine::I().OpenedLinks.isEmpty());
+
+    DeployManager::OpenErrorDialog("X-2", "It broke again.", [&] { ++ends; });
+    Answer(true);
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList(L::S("URL_CONTACT")));
+}
+
+TEST_F(ErrorDialogTest, WithoutACodeItIsAMessage)
+{
+    int ends = 0;
+    DeployManager::OpenErrorDialog("HDR-WHS-005", [&] { ++ends; });
+    EXPECT_EQ(DialogManager::Instance()->LblBody->Text(), "HDR-WHS-005");
+    DialogManager::Instance()->CloseDialog();
+    Stage::I().Step(2);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ErrorDialogTest, AFatalErrorIsReportedAndEndsTheGame)
+{
+    DeployManager::OpenErrorDialogClosingApp("DGN-RRL-001", "no such room", true);
+    EXPECT_EQ(quits, 0);
+    Answer(false);
+    EXPECT_TRUE(Stage::I().StepUntil([&] { return quits > 0; }, 5));
+    const QDir reports(Machine::I().Data.filePath("reports"));
+    ASSERT_FALSE(reports.entryList(QDir::Dirs | QDir::NoDotAndDotDot).isEmpty());
+    QFile file(reports.filePath(reports.entryList(QDir::Dirs | QDir::NoDotAndDotDot).last()) + "/report.json");
+    ASSERT_TRUE(file.open(QFile::ReadOnly));
+    EXPECT_TRUE(file.readAll().contains("DGN-RRL-001 no such room"));
+}
+
+TEST_F(ErrorDialogTest, WhoMayNotPlayCannotGoOn)
+{
+    DeployManager::CloseForNotPlayable("Closed for repairs.");
+    for (int closed = 1; closed <= 2; ++closed) {
+        DialogManager::Instance()->CloseDialog();
+        Stage::I().Step(2);
+        EXPECT_EQ(quits, closed);
+        EXPECT_TRUE(SceneObject::IsActive(DialogManager::Instance()->GOPanel));
+    }
+}
