@@ -43,8 +43,10 @@ void ServerTimeManager::GetNetworkTime(std::function<void(const DateTime &)> OnE
 {
     constexpr int RequestSize = 48, SecondsAt = 40, FractionAt = 44;
     auto *socket = new QUdpSocket;
-    const auto finish = [socket, waiting = std::make_shared<Frame::Outstanding>()](const Action &tell) {
-        socket->disconnect();
+    const auto waiting = std::make_shared<std::optional<Frame::Outstanding>>(std::in_place);
+    const auto finish = [socket, waiting](const Action &tell) {
+        if (!*waiting) return;
+        waiting->reset();
         socket->deleteLater();
         if (tell) tell();
     };
