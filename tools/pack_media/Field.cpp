@@ -118,17 +118,17 @@ Field Clouds(int width, int height, float size, uint seed, float flat)
     float strength = 0.5f;
     for (int octave = 0; octave < 5; ++octave, size /= 2, strength /= 2) {
         const float sizeX = std::max(1.f, size * flat), sizeY = std::max(1.f, size);
+        const uint s = seed + octave;
         for (int y = 0; y < height; ++y) {
-            const float v = y / sizeY;
-            const int row = int(v);
-            const float down = Smooth(0, 1, v - row);
+            const int row = int(y / sizeY);
+            const float down = Smooth(0, 1, y / sizeY - row);
+            const auto edge = [&](int column) { return strength * Mix(Grain(column, row, s), Grain(column, row + 1, s), down); };
+            int column = 0;
+            float left = edge(0), right = edge(1);
             for (int x = 0; x < width; ++x) {
                 const float u = x / sizeX;
-                const int column = int(u);
-                const float along = Smooth(0, 1, u - column);
-                const uint s = seed + octave;
-                clouds.At(x, y) += strength * Mix(Mix(Grain(column, row, s), Grain(column + 1, row, s), along),
-                                                  Mix(Grain(column, row + 1, s), Grain(column + 1, row + 1, s), along), down);
+                for (; column < int(u); ++column) { left = right; right = edge(column + 2); }
+                clouds.At(x, y) += Mix(left, right, Smooth(0, 1, u - column));
             }
         }
     }
