@@ -22,14 +22,16 @@ void CloseCircle(Mix_Chunk *track)
 // Everything of the sound library, used only by the one thread of `Player::hand`.
 class Device {
 public:
-    ~Device()
+    void Close()
     {
-        if (state != Open) return;
-        Mix_HaltChannel(-1);
-        for (Mix_Chunk *chunk : tracks) Mix_FreeChunk(chunk);
-        for (Mix_Chunk *chunk : effects) Mix_FreeChunk(chunk);
-        Mix_CloseAudio();
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        if (state == Open) {
+            Mix_HaltChannel(-1);
+            for (Mix_Chunk *chunk : tracks) Mix_FreeChunk(chunk);
+            for (Mix_Chunk *chunk : effects) Mix_FreeChunk(chunk);
+            Mix_CloseAudio();
+        }
+        SDL_Quit();
+        SDL_TLSCleanup();
     }
 
     bool IsOpen()
@@ -107,7 +109,11 @@ private:
 
 struct Player {
     Player() { hand.setMaxThreadCount(1); hand.setExpiryTimeout(-1); }
-    ~Player() { hand.waitForDone(); }
+    ~Player()
+    {
+        hand.start([this] { device.Close(); });
+        hand.waitForDone();
+    }
 
     template<class Work> void Do(Work work)
     {
