@@ -111,5 +111,5 @@ bool Preferences::Flush()
     return !memory.IsChanged;
 }
 
-QStringList Preferences::Broken() { Values(); return memory.Broken; }
+QStringList Preferences::Broken() { return memory.Broken; }
 void Preferences::Reload() { memory = {}; }

@@ -1,4 +1,11 @@
 #include "ErrorService.h"
+#include "Preferences.h"
 #include "StringHelper.h"
+#include <QFileInfo>
 
-QString ErrorService::GetJsonHistory() const { return StringHelper::ToJson(errorHistory); }
+QString ErrorService::GetJsonHistory() const
+{
+    PossStrSet history = errorHistory;
+    for (const QString &file : Preferences::Broken()) history.Set("Preferences", "damaged, kept as " + QFileInfo(file).fileName());
+    return StringHelper::ToJson(history);
+}

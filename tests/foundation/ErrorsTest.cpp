@@ -4,6 +4,8 @@
 #include "ErrorManager.h"
 #include "L.h"
 #include "LogService.h"
+#include "Machine.h"
+#include "Preferences.h"
 #include <gtest/gtest.h>
 
 static QString Logged(const std::function<void()> &action)
@@ -46,6 +48,16 @@ TEST(ErrorService, RemembersTheLastFailureOfEachSection)
     errors.SetSectionErrorHistory("UserLoad.FS", "2");
     errors.SetSectionErrorHistory("GetAsset.a", "3");
     EXPECT_EQ(errors.GetJsonHistory(), R"({"GetAsset.a":"3","UserLoad.FS":"2"})");
+
+    QFile file(Machine::I().Data.filePath("preferences"));
+    Preferences::DeleteAll();
+    ASSERT_TRUE(file.open(QFile::WriteOnly));
+    file.write("torn");
+    file.close();
+    Preferences::Reload();
+    Preferences::Has("");
+    EXPECT_TRUE(errors.GetJsonHistory().contains(R"("Preferences":"damaged, kept as preferences.broken-1")"));
+    Preferences::DeleteAll();
 }
 
 TEST(BrackwellCommonException, ALevelSaysWhatFollows)
