@@ -3,4 +3,5 @@ import Game
 
 // What outlives every scene change.
 Item {
+    AudioManager {}
 }

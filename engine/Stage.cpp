@@ -16,13 +16,22 @@
 #include <QQuickRenderTarget>
 #include <QScreen>
 #include <QTimer>
+#include <private/qquickwindow_p.h>
 
 namespace {
 // Animations of the widgets' looks follow the frames that are driven by hand.
 class HandDriver : public QAnimationDriver {
 public:
-    void Step(double seconds) { time += seconds * 1000; advanceAnimation(); }
+    void Step(double seconds)
+    {
+        time += seconds * 1000;
+        if (isRunning()) advanceAnimation();
+    }
     qint64 elapsed() const override { return qint64(time); }
+
+protected:
+    void start() override { time = 0; QAnimationDriver::start(); }   // with the first animation after a rest
+
 private:
     double time = 0;
 };
@@ -38,7 +47,7 @@ struct Stage::State {
     QImage picture;
     QElapsedTimer clock;
     double lastFrame = 0;
-    QTimer pause;                                   // between two frames, when fewer are wanted than the display shows
+    QTimer pause;                                   // before a frame that no picture asks for
     int rate = 0;
     int highestPicture = 0;
     bool paused = false;
@@ -98,18 +107,10 @@ void Stage::Open(const Options &options)
         QCoreApplication::sendEvent(window, &focus);
     } else {
         state->clock.start();
-        // The window asks for the next frame as soon as one is shown, so frames come at the display's pace.
-        QObject::connect(window, &QQuickWindow::afterAnimating, window, [this, window] {
-            const double now = state->clock.nsecsElapsed() / 1e9;
-            Frame::I().Run(now - std::exchange(state->lastFrame, now));
-            const double display = 1 / std::max(window->screen()->refreshRate(), 1.0);
-            const double wait = state->rate ? 1.0 / state->rate - display : 0;
-            if (wait > display / 2) state->pause.start(int(wait * 1000));
-            else window->update();
-        });
+        QObject::connect(window, &QQuickWindow::afterAnimating, window, [this] { RunFrame(); });
         state->pause.setSingleShot(true);
         state->pause.setTimerType(Qt::PreciseTimer);
-        QObject::connect(&state->pause, &QTimer::timeout, window, &QQuickWindow::update);
+        QObject::connect(&state->pause, &QTimer::timeout, window, [this] { RunFrame(); });
         QObject::connect(window, &QWindow::visibilityChanged, window, [this](QWindow::Visibility visibility) {
             const bool paused = visibility == QWindow::Minimized || visibility == QWindow::Hidden;
             if (paused == std::exchange(state->paused, paused)) return;
@@ -122,10 +123,34 @@ void Stage::Open(const Options &options)
     Scenes::I().Start(state->engine.get(), state->canvas, options.RootLayer);
 }
 
+static bool HasChanged(QQuickWindow *window)
+{
+    const QQuickWindowPrivate *inner = QQuickWindowPrivate::get(window);
+    return inner->dirtyItemList || !inner->itemsToPolish.isEmpty();
+}
+
+// While the picture changes, frames come at the display's pace. While it rests they run without drawing.
+void Stage::RunFrame()
+{
+    if (state->paused) return;
+    const double now = state->clock.nsecsElapsed() / 1e9, display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
+    const double interval = std::max(display, state->rate ? 1.0 / state->rate : 0);
+    const bool keepsPace = interval < display * 1.5;
+    const bool early = now - state->lastFrame < interval / 2;      // the picture only shows the frame before
+    if (!early) {
+        Frame::I().Run(now - std::exchange(state->lastFrame, now));
+        state->pause.start(int(interval * (keepsPace ? 1250 : 1000)));
+    }
+    if (keepsPace && (early || HasChanged(state->window.get()))) state->window->update();
+}
+
+static quint64 closedAt = 0;    // milliseconds of the stages before: the pointer's clock never goes back
+
 void Stage::Close()
 {
     if (!state->window) return;
     for (QQuickItem *layer : SceneObject::Children(state->canvas)) SceneObject::Destroy(layer);
+    closedAt += quint64(Frame::I().RealTime() * 1000) + 1;
     Frame::I().Reset();
     Frame::I().Run(0);   // removes what was destroyed
     state = std::make_unique<State>();
@@ -206,7 +231,7 @@ void Stage::Send(QEvent::Type type, QPointF point, bool down)
     const bool moving = type == QEvent::MouseMove;
     QMouseEvent event(type, place, state->window->mapToGlobal(place.toPoint()), moving ? Qt::NoButton : Qt::LeftButton,
                       down ? Qt::LeftButton : Qt::NoButton, Qt::NoModifier);
-    event.setTimestamp(quint64(Frame::I().RealTime() * 1000) + 1);   // lists measure the speed of a flick by it
+    event.setTimestamp(closedAt + quint64(Frame::I().RealTime() * 1000) + 1);   // lists measure the speed of a flick by it
     QCoreApplication::sendEvent(state->window.get(), &event);
 }
 
@@ -269,10 +294,17 @@ QPointF Stage::MiddleOf(const QQuickItem *item) const
 QImage Stage::Picture()
 {
     if (!state->control) return state->window->grabWindow();
+    Draw();
+    return state->picture.copy();
+}
+
+void Stage::Draw()
+{
+    if (!state->control) return;
     state->control->polishItems();
+    if (!HasChanged(state->window.get())) return;
     state->control->beginFrame();
     state->control->sync();
     state->control->render();
     state->control->endFrame();
-    return state->picture.copy();
 }

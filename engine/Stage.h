@@ -48,11 +48,13 @@ public:
     QPointF MiddleOf(const QQuickItem *item) const;
 
     QImage Picture();                          // what a player sees now
+    void Draw();                               // without a display: draws what has changed, as a display would each frame
 
 private:
     Stage();
     ~Stage();
     void Arrange();
+    void RunFrame();
     void Send(QEvent::Type type, QPointF point, bool down);
     struct State;
     std::unique_ptr<State> state;

@@ -15,7 +15,7 @@ void Label::SetText(const QString &text)
     emit bodyChanged();
 }
 
-QString Label::ReadText() const { return TaggedText::MayHaveTags(body) ? TaggedText::Read(body).Plain : body; }
+QString Label::ReadText() const { return TaggedText::Read(body).Plain.replace(QChar::LineSeparator, '\n'); }
 
 void Label::SetAlign(Qt::Alignment align)
 {

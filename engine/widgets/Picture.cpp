@@ -47,7 +47,8 @@ void DrawFrame(QPainter &painter, const QImage &image, QSize pixels, double inIm
 // The picture in the very pixels that it covers, so that showing it is a plain copy.
 QImage Draw(const Look &look)
 {
-    QImage image = look.Image.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    const bool isClear = look.Image.hasAlphaChannel();
+    QImage image = look.Image.convertToFormat(isClear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
     const double density = image.devicePixelRatio();
     image.setDevicePixelRatio(1);
     if (look.Border > 0 || look.Fill == Picture::Tile) {
@@ -59,12 +60,13 @@ QImage Draw(const Look &look)
         else DrawFrame(painter, image, look.Pixels, look.Border * density, look.Border * look.Scale);
         painter.end();
         image = drawn;
-    } else if (look.Fill == Picture::Crop) {
-        image = image.scaled(look.Pixels, Qt::KeepAspectRatioByExpanding, Qt::SmoothTransformation);
-        image = image.copy((image.width() - look.Pixels.width()) / 2, (image.height() - look.Pixels.height()) / 2,
-                           look.Pixels.width(), look.Pixels.height());
     } else if (image.size() != look.Pixels) {
-        image = image.scaled(look.Pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+        QRectF part(QPointF(), image.size());
+        if (look.Fill == Picture::Crop) {
+            part.setSize(QSizeF(look.Pixels).scaled(part.size(), Qt::KeepAspectRatio));
+            part.moveCenter(QRectF(image.rect()).center());
+        }
+        image = image.copy(part.toRect()).scaled(look.Pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
     }
     if ((look.Tint & 0xffffff) == 0xffffff) return image;
 
@@ -72,6 +74,7 @@ QImage Draw(const Look &look)
     QPainter painter(&image);
     painter.setCompositionMode(QPainter::CompositionMode_Multiply);
     painter.fillRect(image.rect(), QColor(look.Tint));
+    if (!isClear) return image;
     painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
     painter.drawImage(0, 0, shape);
     return image;

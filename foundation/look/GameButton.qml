@@ -14,6 +14,7 @@ Button {
     implicitWidth: Math.max(implicitHeight, face.width + (small ? 24 : 36))
     implicitHeight: small ? Theme.touchSmall : Theme.touch
     onIsDownChanged: if (!isDown) Motion.settle(button)
+    SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
 
     Picture {
         anchors.fill: parent

@@ -1,0 +1,72 @@
+#include "TestMain.h"
+#include "Label.h"
+#include "TaggedText.h"
+
+// The parts of a text with their looks: "plain|big:20|…"
+static QString Parts(const QString &text)
+{
+    const TaggedText read = TaggedText::Read(text);
+    QString parts = read.Plain;
+    for (const auto &range : read.Formats) {
+        parts += " [" + read.Plain.mid(range.start, range.length);
+        if (range.format.hasProperty(QTextFormat::ForegroundBrush)) parts += " " + range.format.foreground().color().name();
+        if (range.format.hasProperty(QTextFormat::FontPixelSize)) parts += " " + range.format.property(QTextFormat::FontPixelSize).toString();
+        if (range.format.fontWeight() == QFont::Bold) parts += " bold";
+        parts += "]";
+    }
+    return parts;
+}
+
+TEST(TaggedText, GivesEachPartItsLookAndLetsNoTagReachFurther)
+{
+    struct Case { const char *Text, *Parts; };
+    const Case cases[] = {
+        {"5 < 6 > 4", "5 < 6 > 4"},
+        {"<color=#F80>a</color>b", "ab [a #ff8800]"},
+        {"<color=#102030>a<size=20>b</size></color>", "ab [a #102030] [b #102030 20]"},
+        {"<b>a<b>b</b>c</b>d", "abcd [a bold] [b bold] [c bold]"},
+        {"<color=#F00>a<color=#0F0>b</color>c</color>", "abc [a #ff0000] [b #00ff00] [c #ff0000]"},
+        {"<size=20>a<b>b</size>c</b>", "abc [a 20] [b 20 bold] [c bold]"},
+        {"never closed <color=#F00>a", "never closed a [a #ff0000]"},
+        {"</color>never</size> opened</b>", "</color>never</size> opened</b>"},
+        {"<size=0>a</size><size=99999>b</size><size=-5>c</size>", "abc [a 10] [b 48] [c 10]"},
+        {"<size=99999999999999>a", "<size=99999999999999>a"},
+        {"<color=#12>a<color=red>b<img src=x><script>", "<color=#12>a<color=red>b<img src=x><script>"},
+        {"<b></b>", ""},
+        {"<", "<"},
+        {"<>", "<>"},
+    };
+    for (const Case &each : cases) EXPECT_EQ(Parts(each.Text), each.Parts) << each.Text;
+}
+
+TEST_F(StageTest, ALabelIsAsLargeAsItsTagsMakeIt)
+{
+    auto *label = qobject_cast<Label *>(Make("Label { font.pixelSize: 16; text: 'grief' }"));
+    const QSizeF plain(label->implicitWidth(), label->implicitHeight());
+    label->SetText("<size=32>grief</size>");
+    EXPECT_NEAR(label->implicitWidth(), plain.width() * 2, 4);
+    EXPECT_GT(label->implicitHeight(), plain.height() * 1.6);
+    label->SetText("<color=#F00>grief</color>");
+    EXPECT_EQ(QSizeF(label->implicitWidth(), label->implicitHeight()), plain);
+    label->SetText("one\n<b>two</b>\nthree");
+    EXPECT_EQ(label->lineCount(), 3);
+    EXPECT_EQ(label->Text(), "one\n<b>two</b>\nthree");
+    EXPECT_EQ(label->ReadText(), "one\ntwo\nthree");
+    label->SetText("grief");
+    EXPECT_EQ(QSizeF(label->implicitWidth(), label->implicitHeight()), plain) << "nothing is left of the tags before";
+}
+
+TEST_F(StageTest, TagsSurviveWhateverTheLabelIsGivenLater)
+{
+    auto *label = qobject_cast<Label *>(Make("Label { width: 60; wrapMode: Text.Wrap; text: '<size=30>deep</size> in the <b>well</b>' }"));
+    for (const auto &change : std::initializer_list<std::function<void()>>{
+             [&] { label->setWidth(90); }, [&] { label->setMaximumLineCount(1); }, [&] { label->setElideMode(QQuickText::ElideRight); },
+             [&] { label->resetMaximumLineCount(); label->setElideMode(QQuickText::ElideNone); },
+             [&] { QFont font = label->font(); font.setPixelSize(20); label->setFont(font); }, [&] { label->invalidate(); }}) {
+        change();
+        Stage::I().Step(2);
+    }
+    auto *fresh = qobject_cast<Label *>(Make("Label { width: 90; wrapMode: Text.Wrap; font.pixelSize: 20; text: '<size=30>deep</size> in the <b>well</b>' }"));
+    EXPECT_EQ(label->contentHeight(), fresh->contentHeight());
+    EXPECT_EQ(label->contentWidth(), fresh->contentWidth());
+}

@@ -1,0 +1,142 @@
+#include "TestMain.h"
+#include "Dropdown.h"
+#include "Picture.h"
+#include "RecycledList.h"
+#include "SceneObject.h"
+#include "Slider.h"
+#include "TextField.h"
+#include "Toggle.h"
+#include <QInputMethodEvent>
+
+class WidgetsTest : public StageTest {
+protected:
+    template<class T> T *MakeA(const char *qml) { return qobject_cast<T *>(Make(qml)); }
+    QStringList heard;
+};
+
+TEST_F(WidgetsTest, EachTellsOfChangesExceptSilentOnes)
+{
+    auto *toggle = MakeA<Toggle>("Toggle { width: 50; height: 50 }");
+    QObject::connect(toggle, &Toggle::changed, toggle, [&](bool on) { heard << (on ? "on" : "off"); });
+    Stage::I().Tap({25, 25});
+    toggle->SetOn(false);
+    toggle->SetOn(false);
+    toggle->SetOnSilently(true);
+    toggle->SetInteractable(false);
+    Stage::I().Tap({25, 25});
+    EXPECT_EQ(heard, QStringList({"on", "off"}));
+    EXPECT_TRUE(toggle->IsOn());
+
+    heard.clear();
+    auto *field = MakeA<TextField>("TextField { y: 100; width: 200; height: 40; maximumLength: 4 }");
+    QObject::connect(field, &TextField::changed, field, [&](const QString &text) { heard << text; });
+    field->SetTextSilently("x");
+    Stage::I().Tap({100, 120});
+    Stage::I().Type("ab");
+    field->SetText("嘆き");
+    EXPECT_EQ(heard, QStringList({"xa", "xab", "嘆き"}));
+    QInputMethodEvent typed("いど", {});
+    typed.setCommitString("井戸です");
+    QCoreApplication::sendEvent(field, &typed);
+    EXPECT_EQ(field->Text(), "嘆き井戸") << "no more than it may hold";
+
+    heard.clear();
+    auto *dropdown = MakeA<Dropdown>("Dropdown { options: ['a', 'b', 'c'] }");
+    QObject::connect(dropdown, &Dropdown::changed, dropdown, [&](int index) { heard << QString::number(index); });
+    dropdown->SetIndexSilently(2);
+    dropdown->Choose(1);
+    dropdown->SetIndex(7);
+    EXPECT_EQ(heard, QStringList({"1", "2"}));
+    EXPECT_EQ(dropdown->Chosen(), "c");
+    dropdown->SetOptions({"d"});
+    EXPECT_EQ(dropdown->Chosen(), "d");
+}
+
+TEST_F(WidgetsTest, ASliderFollowsTheFingerWithinItsLimits)
+{
+    auto *slider = MakeA<Slider>("Slider { width: 120; height: 40; inset: 10; from: 0; to: 10; wholeNumbers: true }");
+    QObject::connect(slider, &Slider::changed, slider, [&](double value) { heard << QString::number(value); });
+    Stage::I().Press({60, 20});
+    for (const double x : {84, 86, 400, -50}) Stage::I().MoveTo({x, 20});
+    Stage::I().Release({-50, 20});
+    EXPECT_EQ(heard, QStringList({"5", "7", "8", "10", "0"}));
+    slider->SetMin(3);
+    EXPECT_EQ(slider->Value(), 3);
+    slider->WholeNumbers = false;
+    slider->SetValueSilently(3.1);
+    EXPECT_EQ(slider->Value(), double(3.1f));
+    EXPECT_EQ(heard.size(), 5);
+}
+
+TEST_F(WidgetsTest, ALongListHoldsOnlyWhatIsInSightAndUsesItsViewsAgain)
+{
+    auto *list = MakeA<RecycledList>("RecycledList { width: 100; height: 200 }");
+    QSet<QQuickItem *> views;
+    list->Init(1000, [&](int row) {
+        if (row == 3) throw std::runtime_error("on purpose");
+        QQuickItem *view = list->Take("GameRow");
+        view->setObjectName(QString::number(row));
+        views << view;
+        return view;
+    }, [](int row) { return row % 2 ? 30.0 : 50.0; });
+    Stage::I().Step();
+    EXPECT_EQ(views.size(), 4);
+    EXPECT_EQ(list->RowView(2)->y(), 80);
+    EXPECT_FALSE(list->RowView(3)) << "the row that failed is empty, the others stand";
+    EXPECT_EQ(list->contentHeight(), 40000);
+
+    for (double position = 1; position > 0; position -= 0.001) list->SetVertical(position);
+    list->MoveTo(999);
+    EXPECT_EQ(list->Vertical(), 0);
+    EXPECT_EQ(list->RowView(999)->objectName(), "999");
+    EXPECT_FALSE(list->RowView(0));
+    EXPECT_LE(views.size(), 8);
+
+    list->SetCount(2);
+    EXPECT_EQ(list->Vertical(), 1);
+    EXPECT_EQ(list->RowView(1)->objectName(), "1");
+}
+
+TEST_F(WidgetsTest, AListStopsWhereItsContentEndsAndKeepsItsPlaceWhenItGrows)
+{
+    auto *list = MakeA<ScrollView>("ScrollView { width: 100; height: 100; Column { objectName: 'rows'; Repeater { model: 10; Item { width: 100; height: 50 } } } }");
+    Stage::I().Step();
+    EXPECT_EQ(list->Vertical(), 1);
+    list->SetVertical(0.25);
+    EXPECT_EQ(list->contentY(), 300);
+    list->Show(Stage::I().Find("rows")->childItems()[0]);
+    EXPECT_EQ(list->Vertical(), 1);
+    list->Show(Stage::I().Find("rows")->childItems()[9]);
+    EXPECT_EQ(list->Vertical(), 0);
+
+    list->SetVertical(1);
+    Stage::I().Press({50, 90});
+    for (int y = 90; y > 10; y -= 10) { Stage::I().MoveTo({50, double(y)}); Stage::I().Step(); }
+    Stage::I().Release({50, 10});
+    const double released = list->Vertical();
+    Stage::I().Step(10);
+    EXPECT_LT(list->Vertical(), released) << "it moves on by itself";
+    Stage::I().StepUntil([&] { return !list->isMoving(); });
+    EXPECT_FALSE(list->isMoving());
+}
+
+TEST_F(WidgetsTest, APictureIsTintedAndCoversItsPlaceAsAsked)
+{
+    QImage red(20, 10, QImage::Format_ARGB32);
+    red.fill(qRgb(255, 255, 255));
+    auto *picture = MakeA<Picture>("Picture { width: 40; height: 40 }");
+    const auto at = [](int x, int y) { return Stage::I().Picture().pixelColor(x, y).name(); };
+    picture->SetPicture("white", red);
+    picture->SetColor("#804020");
+    EXPECT_EQ(at(20, 20), "#804020");
+    EXPECT_EQ(at(20, 4), "#000000") << "wide pictures leave room above";
+    picture->SetFill(Picture::Crop);
+    EXPECT_EQ(at(20, 4), "#804020");
+    picture->SetColor(QColor(255, 255, 255, 0));
+    EXPECT_EQ(at(20, 20), "#000000");
+    picture->SetColor(Qt::white);
+    EXPECT_EQ(at(20, 20), "#ffffff");
+    picture->SetBlank();
+    EXPECT_EQ(at(20, 20), "#000000");
+    EXPECT_TRUE(picture->IsBlank() && picture->Name().isEmpty());
+}
