@@ -2,14 +2,6 @@
 #include "PlatformLoginManager.h"
 #include "SceneObject.h"
 
-QQmlListProperty<QQuickItem> PlatformLoginEnabler::Wiring()
-{
-    const auto append = [](QQmlListProperty<QQuickItem> *list, QQuickItem *item) {
-        static_cast<PlatformLoginEnabler *>(list->object)->GOTargets.append(item);
-    };
-    return {this, nullptr, append, nullptr, nullptr, nullptr};
-}
-
 void PlatformLoginEnabler::SetVisual()
 {
     for (const auto &target : GOTargets) SceneObject::SetActive(target, PlatformLoginManager::IsEnablePlatformLogin() == val);

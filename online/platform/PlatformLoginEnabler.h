@@ -1,6 +1,6 @@
 #pragma once
 #include "Behaviour.h"
-#include <QQmlListProperty>
+#include "WiredList.h"
 #include <QQuickItem>
 
 // Shows objects while the player is signed in to the platform, or (with val off) while not.
@@ -22,5 +22,5 @@ protected:
     void OnEnable() override { SetVisual(); }
 
 private:
-    QQmlListProperty<QQuickItem> Wiring();
+    QQmlListProperty<QQuickItem> Wiring() { return WiredList(this, GOTargets); }
 };

@@ -4,6 +4,7 @@
 #include "DeployManager.h"
 #include "GamesPlatform.h"
 #include "Json.h"
+#include "LoadingManager.h"
 
 QString PlatformLoginManager::LoginID() { return GamesPlatform::UserID(); }
 bool PlatformLoginManager::IsEnablePlatformLogin() { return GamesPlatform::IsAuthenticated() && !LoginID().isEmpty(); }
@@ -32,3 +33,5 @@ void PlatformLoginManager::SendPlatformLeaderboard(const QString &key, double sc
     if (!IsEnablePlatformLogin()) return AsyncManager::RunBoolReturn(OnEnd, true);
     GamesPlatform::ReportScore(key, Json::WholeNumber(score), [OnEnd](bool ok) { AsyncManager::RunBoolReturn(OnEnd, ok); });
 }
+
+void PlatformLoginManager::SetVisual() { LoadingManager::CloseLoading(); }

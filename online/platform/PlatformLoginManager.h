@@ -1,11 +1,16 @@
 #pragma once
-#include <QString>
+#include "Behaviour.h"
+#include "Singleton.h"
 #include <functional>
 
 // Signs the player in to the device's games service, once a run, and reports to it. While signed out there is nothing to
-// report, and that counts as success.
-class PlatformLoginManager {
+// report, and that counts as success. Its scene object closes the loading overlay when it shows.
+class PlatformLoginManager : public Behaviour, public Singleton<PlatformLoginManager> {
+    Q_OBJECT
+    QML_ELEMENT
+
 public:
+    using Behaviour::Behaviour;
     using BoolAction = std::function<void(bool)>;
 
     static inline bool ConnectTried = false;
@@ -22,4 +27,9 @@ public:
     static void SendPlatformProgress(const QString &key, double score, const BoolAction &OnEnd) {}
     static void ResetPlatformAchivement() {}
     static void _ExternalPlatformLoginGetValueGID(const QString &value) {}
+
+    void SetVisual();
+
+protected:
+    void OnEnable() override { SetVisual(); }
 };
