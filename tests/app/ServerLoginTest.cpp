@@ -1,0 +1,74 @@
+#include "ConfirmManager.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "Machine.h"
+#include "Preferences.h"
+#include "SceneObject.h"
+#include "ServerLoginManager.h"
+#include "TermStore.h"
+#include "TestMain.h"
+#include "UserData.h"
+
+class ServerLoginTest : public StageTest {
+protected:
+    void SetUp() override
+    {
+        StageTest::SetUp();
+        Preferences::DeleteAll();
+        Machine::I().Language = [] { return "English"; };
+        TermStore::I().Reset();
+        TermStore::I().Import("Key,Type,Desc,English,Japanese\nTEXT_ALERT_INPUT_USERID,,,Which player?,\n"
+                              "TEXT_ALERT_INPUT_PASSWORD,,,And the password?,\nTEXT_BODY_ABOUT_LOGIN,,,About logins.,\n");
+        Make("Item {"
+             "  Item { id: message; visible: false; Label { id: text } }  DialogManager { goPanel: message; lblBody: text }"
+             "  Item { id: question; visible: false; Label { id: body } } ConfirmManager { goPanel: question; lblBody: body }"
+             "  Item { objectName: 'panel'; TextField { id: name } TextField { id: pass }"
+             "         ServerLoginManager { ipfUserID: name; ipfUserPS: pass } }"
+             "}");
+        panel = Stage::I().Find("panel");
+        login = SceneObject::Get<ServerLoginManager>(panel);
+    }
+    void TearDown() override
+    {
+        StageTest::TearDown();
+        Preferences::DeleteAll();
+        TermStore::I().Reset();
+    }
+    static QString Message() { return DialogManager::Instance()->LblBody->Text(); }
+
+    QQuickItem *panel = nullptr;
+    ServerLoginManager *login = nullptr;
+};
+
+TEST_F(ServerLoginTest, ShowsTheAccountAndExplainsItselfOnce)
+{
+    const QString id = UserData::UserID();
+    login->OnClickOpenDialog();
+    EXPECT_EQ(Message(), "About logins.");
+    EXPECT_EQ(login->IPFUserID->Text(), id);
+    EXPECT_EQ(login->IPFUserPS->Text(), UserData::UserPS());
+    DialogManager::Instance()->LblBody->SetText("");
+    login->OnClickOpenDialog();
+    EXPECT_EQ(Message(), "");
+}
+
+TEST_F(ServerLoginTest, AsksForWhatIsMissing)
+{
+    login->IPFUserID->SetText("   ");
+    login->OnClickLogin();
+    EXPECT_EQ(Message(), "Which player?");
+    login->IPFUserID->SetText("ann");
+    login->OnClickLogin();
+    EXPECT_EQ(Message(), "And the password?");
+    EXPECT_TRUE(SceneObject::IsActive(panel));
+    login->IPFUserPS->SetText("secret");
+    login->OnClickLogin();
+    EXPECT_FALSE(SceneObject::IsActive(panel));
+}
+
+TEST_F(ServerLoginTest, ABannedPlayerIsToldSo)
+{
+    Preferences::Set("Banned", 1);
+    login->OnClickLogin();
+    EXPECT_TRUE(ConfirmManager::Instance()->LblBody->Text().contains("TTL-BND-001"));
+}
