@@ -88,6 +88,7 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     static bool IsBossRoom(const QString &roomType);
     void RemoveRecentEvent();
     void InsertRecentEvent(const QString &roomType);
+    ExMasterData *ThisJob() const;
     ExMasterData *ThisDungeon() const;
     double ThisDungeonValue(DungeonKey key) const;          // 0 for a key that the dungeon doesn't have
     double ThisDungeonValueForHunt(const QString &key) const;
@@ -102,9 +103,59 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     int GainedFod(int value) const;                         // death fragments
     void GainSoulstoneByThisChara(double val);
 
-    // ---- equipment found (_Loot)
+    // ---- enemies (_Enemies)
 
-    std::shared_ptr<StoredEquipData> CreateRefinedEquip(int pos);
+    ExMasterData *CurrentEnemyNormal() const;               // each raises when no row fits
+    ExMasterData *CurrentEnemySpecial() const;
+    ExMasterData *CurrentEnemyBoss();
+    ExMasterData *CurrentEnemyConquest();
+    ExMasterData *CurrentEnemyDisastger();
+    ExMasterData *CurrentEnemyProphet() const;
+    ExMasterData *CurrentEnemySeasonBoss() const;
+    int CurrentEnemyLevelNormal() const;
+    int CurrentEnemyLevelBoss() const;
+    int CurrentEnemyLevelConquest() const;
+    int CurrentEnemyLevelDisaster() const;                  // prophets too
+    int CurrentEnemyLevelElite() const;                     // season bosses
+
+    void SetCurrentEnemyBattlerCommon(const ExMasterData *enemy, int level, int score, bool isBoss);
+    void SetCurrentEnemyBattlerNormal(const ExMasterData *enemy, double levelRate = 100);
+    void SetCurrentEnemyBattlerProphet(const ExMasterData *enemy);
+    void SetCurrentEnemyBattlerVersus();                    // of another player's character that is the enemy already
+    void SetEnemyBattlerEffects(StoredBattlerData &fighter) const;
+    void AfterSetEnemyBattleInit();                         // once, when the enemy stands: both get ready for the first turn
+    void SetEnemyBattlerForMod();
+    bool IsChangedRoom() const;                             // its enemy is changed; may draw
+    int CurrentEnemyAppearRate() const;                     // of 10,000
+    void SetFloorBossList();
+
+    // ---- equipment and skills to find (_Loot); new records, the caller's
+
+    using Equip = std::shared_ptr<StoredEquipData>;
+
+    Equip CreateRandomNewEquip(int pos, int minnum, int minrar);
+    Equip CreateRandomNewEquipByOtherJob(const ExMasterData *job, int pos, int minnum, int minrar);
+    Equip CreateRandomLegendaryEquip(int pos, const QString &laid);          // raises when there is none
+    Equip CreateNewEquipForCapture(const ExMasterData *enemy, int pos, int minnum, int minrar);
+    Equip CreateForgedEquip(int pos);
+    Equip CreateRefinedEquip(int pos);
+    Equip AddEquipQuality(const Equip &equip) const;
+    static int StateCalcedItemLevel(int level, const Records<StoredStateData> &states, bool rand);
+    int StateCalcedItemRarity(const Records<StoredStateData> &states, int min) const;
+    static Records<StoredStateData> &SortedStateList(Records<StoredStateData> &states);
+    static ExMasterData *RandomLegendaryArm(int pos, const QList<int> &categories);
+    QList<int> RandomContainedJobCategory() const;
+    bool CanHaveParams(int pos) const;
+    bool CanDropLegendary() const;
+
+    ExMasterData *PickupRandomNewSkill(int minr, int maxr); // raises when no skill fits
+    ExMasterData *PickupRandomNewSkillRare() { return PickupRandomNewSkill(3, 4); }
+    ExMasterData *PickupRandomNewCampitem(int minr, int maxr);
+    ExMasterData *PickupRandomNewAmulet();
+    ExMasterData *PickupRandomNewRecipe();
+    ExMasterData *RandomSkillMod(const QString &effect);
+    bool IsChangedSkills() const;
+    void AddLootEquippableGearsCommon(bool before);         // an event to loot, before or after those of the room
 
     // ---- what is written down of the run (_Logs)
 
@@ -117,6 +168,20 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void AddAdventureLog(const QString &text);
 
 private:
+    ExMasterData *BossByColor(int bossFlg);
+    void ApplyEnemyMod(const ExMasterData &mod);
+    bool IsStruckFirst() const;
+    void SetOwnShield();
+
+    struct Find { int Count, Rarity; };                     // states of an item, and how rare it is
+    Find DrawFind(int minnum, int minrar) const;
+    int WithLooting(int count) const;
+    int RarityOfPickup(int minr, int maxr) const;
+    void FillStates(StoredEquipData &item, int count, const QList<int> *categories, int slot) const;
+    void ScaleStates(const Records<StoredStateData> &states, int level, int minrar) const;
+    double ForgedValue(const ExMasterData &effect, const Records<StoredStateData> &states) const;
+    Equip OrdinaryEquip(const ExMasterData *job, int pos, int count, int minrar) const;
+    Equip Finished(const Equip &item, int pos) const;
     StoredRoomEventData *RecentEvent() const;
     QString progressStep;                       // step of room generation reached, for its error text
 };

@@ -40,6 +40,8 @@ void StoredCharaData::InsertRecentEvent(const QString &roomType)
 
 // ---- the dungeon and the floor
 
+ExMasterData *StoredCharaData::ThisJob() const { return Masters::GetByID(JobID); }
+
 ExMasterData *StoredCharaData::ThisDungeon() const
 {
     for (ExMasterData *dungeon : Masters::GetAll("dungeon"))

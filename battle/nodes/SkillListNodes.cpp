@@ -1,4 +1,5 @@
 #include "BMQ.h"
+#include "BadContent.h"
 #include "BattlerPanel.h"
 #include "EffectRows.h"
 #include "L.h"
@@ -34,15 +35,10 @@ Held Last(const StoredBattlerData *fighter)
 
 // ---- cooldowns
 
-void PopCooldown(StoredBattlerData &fighter, const char *textKey)
-{
-    if (fighter.HasVisual()) fighter.PopWord(textKey, L::S("WORD_COOLDOWN"));
-}
-
 void CelebrateReady(StoredBattlerData &user)
 {
     user.UpdateSkillList();
-    PopCooldown(user, "WORD_BATTLE_POP_LOSE_BAD");
+    user.PopCooldown("WORD_BATTLE_POP_LOSE_BAD");
     BattleScreen::PlaySE("audio.buff");
 }
 
@@ -83,7 +79,7 @@ void Slow(NodeStep &step)
     const bool landed = draw < user.CalcedAilmentHitrate(&step.Node, target) && !target.HasP("Idaten") && !target.BarrierActivate();
     const double amount = step.Amount(target);
     if (landed) {
-        PopCooldown(target, "WORD_BATTLE_POP_GAIN_BAD");
+        target.PopCooldown("WORD_BATTLE_POP_GAIN_BAD");
         BattleScreen::PlaySE("audio.debuff");
         target.AddCooldownToRandomSkill(amount);
         target.UpdateSkillList();
@@ -95,7 +91,7 @@ void Slow(NodeStep &step)
 
 void SelfSlow(NodeStep &step)
 {
-    PopCooldown(step.User, "WORD_BATTLE_POP_GAIN_BAD");
+    step.User.PopCooldown("WORD_BATTLE_POP_GAIN_BAD");
     BattleScreen::PlaySE("audio.debuff");
     step.User.AddCooldownToAllSkill(step.Amount(step.User));
     step.User.UpdateSkillList();
@@ -135,6 +131,7 @@ void Bind(NodeStep &step, StoredBattlerData *target, const Held &skills)
     if (skills.isEmpty()) return;
     const ExMasterData *effect = step.EffectRow();
     if (!effect) return;
+    if (!effect->HasTag("ForSkill")) return BadContent::Report("a node \"" + step.Node.Type.Text() + "\" puts \"" + effect->ParamKey() + "\" on skills, where it can't be");
     const double value = step.Limit(step.Amount(*target), true);
     for (const HeldSkill &skill : skills) {
         if (N::Dice() < step.Node.ThisAccu()) target->DealStateOnSkill(skill, effect, N::Int(value), step.Node.ThisTurn());

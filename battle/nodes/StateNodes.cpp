@@ -76,8 +76,7 @@ bool IsForced(const NodeStep &step)
 
 void Add(NodeStep &step)
 {
-    const ExMasterData *effect = step.EffectRow();
-    if (!effect || !step.Opponent) return;
+    if (!step.EffectRow() || !step.Opponent) return;
     StoredBattlerData &user = step.User, &target = *step.Opponent;
     const BattlerSkillNodeLogicData &node = step.Node;
     user.Panel().PullImage();
@@ -85,9 +84,9 @@ void Add(NodeStep &step)
     int rate = user.CalcedAilmentHitrate(&node, target);
     const bool forced = IsForced(step);
     if (forced) rate = 100;
-    if (target.CanAttachTempParamAbsolutely(node.Effect, effect->IsGood())) rate = 100;
+    if (target.CanAttachTempParamAbsolutely()) rate = 100;
     const bool landed = N::Dice() < rate
-                        && (forced || target.CanAttachTempParamAbsolutely(node.Effect, effect->IsGood()) || !target.BarrierActivate());
+                        && (forced || target.CanAttachTempParamAbsolutely() || !target.BarrierActivate());
     if (!landed) {
         user.AfterBeResisted(true);
         user.AfterDealDebuff(0, false);
@@ -227,7 +226,7 @@ void ExtractParam(NodeStep &step)
     StoredBattlerData &user = step.User;
     if (user.FoodParamList.isEmpty()) return;
     const StateRecord state = user.FoodParamList[N::Dice(0, int(user.FoodParamList.size()))];
-    user.AddNewParam(state->Key(), state->value * step.Node.ThisPower(), step.Node.ThisTurn(), 0, true, L::S("MasterName-SK000368"));
+    user.AddNewParam(state->Key(), state->value * step.Node.ThisPower(), step.Node.ThisTurn(), 0, true, "ExtractParam");
     user.RemoveFoodParam(state->Key());
     user.PopWord("WORD_BATTLE_POP_LOSE_GOOD", NameOf(state));
 }

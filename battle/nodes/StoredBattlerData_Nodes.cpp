@@ -4,6 +4,7 @@
 #include "EffectRows.h"
 #include "NodeStep.h"
 #include "Run.h"
+#include "TriggerDepth.h"
 
 const ExMasterData *NodeStep::EffectRow() const
 {
@@ -19,9 +20,11 @@ struct Chain : std::enable_shared_from_this<Chain> {
     Fighter User;
     SkillNodes Nodes;
     StoredBattlerData::Seconds OnEnd;
+    int Depth = TriggerDepth::Current();
 
     void Run()
     {
+        const TriggerDepth depth(Depth);
         for (;;) {
             User->SetStackedActionCleared();
             if (Nodes.isEmpty()) {

@@ -9,5 +9,17 @@ DESCRIBE(StoredBattlerData, BASE(UniqueStoredData),
          FIELDS(BattleCurrentTurn, AutoTestEscape), FIELD_AS("Level", level), FIELD_AS("Exp", exp),
          FIELD_AS("PossScore", possScore),
          FIELDS(SeedForNextAction, FreeKeys, CurrentParamList, EquipParamList, FoodParamList, TempParamList,
-                ThisDungeonTypes, CanRun, RunOK, LastUsedSkill, Skills, SlayerName, SlayerCauseName, LastCapturedSkill),
+                ThisDungeonTypes, CanRun, RunOK),
+         PROPERTY("LastUsedSkill", SavedLastUsedSkill, LoadLastUsedSkill), PROPERTY("Skills", SavedSkills, LoadSkills),
+         FIELDS(SlayerName, SlayerCauseName, LastCapturedSkill),
          VIEW("CanRunawayCount", CanRunawayCount), VIEW("SuccessRunaway", SuccessRunaway))
+
+// The skill used last is one of those held, when it still is; the save holds it twice.
+void StoredBattlerData::LoadSkills(const Records<StoredUsingSkillData> &skills)
+{
+    Skills = skills;
+    if (!LastUsedSkill) return;
+    const QByteArray last = Json::Write(*LastUsedSkill);
+    const auto same = std::find_if(Skills.cbegin(), Skills.cend(), [&](const HeldSkill &skill) { return skill && Json::Write(*skill) == last; });
+    if (same != Skills.cend()) LastUsedSkill = *same;
+}

@@ -106,9 +106,12 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     // Texts that are only put together when there is a panel to show them.
     void PopWord(const char *textKey);                                  // "WORD_BATTLE_POP_CRIT"
     void PopWord(const char *textKey, const QString &argument);         // with {0}
+    void PopCooldown(const char *textKey);                              // "WORD_BATTLE_POP_GAIN_BAD" with the word for cooldowns
     void PopGained(const ExMasterData *effect);                          // "+Heal" in blue, "+Poison" in red, with its icon
     void PopLost(const ExMasterData *effect, bool withImage = false);   // the reverse
+    void PopWon(const ExMasterData *effect);                            // "+Luck!" in gold
     void LogBecause(const char *textKey, const char *reasonKey);        // "Sure hit (Sniper)"
+    void LogBecause(const char *textKey, ParamKey reason);
     void AddExpectedDamageLog(double damage);               // what a hit would have dealt; nothing for 0
 
     QString BGM() const;
@@ -157,18 +160,18 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     // The effect row, also when the state was refused; none when nothing was attempted.
     ExMasterData *AddNewParam(ParamKey Key, double value, int turn, int floor = 0, bool visible = true, const QString &ReasonBy = "");
     ExMasterData *AddNewParamAbsolute(ParamKey Key, double value, int turn, int floor = 0, bool visible = true);   // no test, no change
-    bool CanAttachTempParam(const ExMasterData *effect, double value, double turn);
-    bool CanAttachTempParamAbsolutely(ParamKey key, bool IsGood);       // lands whatever the roll says
+    bool CanAttachTempParam(const ExMasterData *effect, double turn);
+    bool CanAttachTempParamAbsolutely();                    // lands whatever the roll says
     void AddRandomUniqueParamEternal(int turn);
     void RemoveTempParam(ParamKey Key);
     void CureRandomAilment();
     void CureAllAilment();
-    void Cure1Ailment(const StateRecord &state);
+    void Cure1Ailment(StateRecord state);
     void AfterCureAilments(int cured);
     void StealAllStates(bool IsGood, bool IsBad);
     void AfterBeResisted(bool CanReflect);                  // on the dealer
     void AfterDealDebuff(int value, bool success);
-    void AfterTakeDebuff(ParamKey key);
+    void AfterTakeDebuff();
     int OppoDealingParamValue(double value) const;
 
     // ---- rates, all in percent (_Rates)
@@ -180,6 +183,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     int CalcedAilmentHitrate(const BattlerSkillNodeLogicData *node, StoredBattlerData &target);
     int GetAvoidCriticalRate() const;                       // of the one who is hit
     int AvoidVal() const;
+    bool IsInCrisis(ParamKey key) const;                    // has it, and few hit points: below 20, 25 or 40 percent by its level
     bool CanPenetrate() const;                              // every question draws anew
     bool IsPenetrating() const;
 
@@ -196,9 +200,10 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     void GainFreeKeys(const QString &key);
     void LoseFreeKeys(const QString &key);
 
-    // ---- losing and gaining hit points (_Wounds)
+    // ---- losing and gaining hit points (_Wounds, _Death, _Healing)
 
     void TakeDamage(double value, bool IgnoreArmor, const QString &Cause, const QString &ReasonBy = "", bool Penetrating = false);
+    void TakeDamageBecause(const char *causeKey, double value, const QString &ReasonBy = "");   // named if it kills
     double HealHP(double value);                            // what the heal came to
     void DoAcidEffect(const QString &ReasonBy = "");
     bool IsInvincibleNow() const;
@@ -240,6 +245,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     void ReduceCooldownToAllSkill(double value, bool canZero, bool canRevert);
     void AddCooldownToRandomSkill(double value, const QString &reason = "");
     void ReduceCooldownToRandomSkill(double value, bool canZero);
+    HeldSkill RandomCoolingSkill() const;                   // none when all are ready
     int TotalCooldownSum() const;
 
     // ---- the list of skills and picks from it (_SkillList)
@@ -300,10 +306,48 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
 private:
     QString LastModText() const { return LastMod.Text(); }
     void SetLastModText(const QString &key) { LastMod = key; }
+    HeldSkill SavedLastUsedSkill() const { return LastUsedSkill; }
+    void LoadLastUsedSkill(const HeldSkill &skill) { LastUsedSkill = skill; }
+    Records<StoredUsingSkillData> SavedSkills() const { return Skills; }
+    void LoadSkills(const Records<StoredUsingSkillData> &skills);
 
     double hp = 100, maxHP = 100, shield = 0, barrier = 0;
     int actOrder = 0, level = 1;
     double exp = 0, possScore = 0;
+
+    void AnnounceSkill(const HeldSkill &skill, const QString &name);
+    void AddNodesOfParams(const HeldSkill &skill, SkillNodes &nodes);
+    void AddNodeOfMod(SkillNodes &nodes);
+    void WeighNodes(const HeldSkill &skill, const SkillNodes &nodes, bool charged);
+    void DoActions(MasterRows rows, const Action &OnEnd);
+    void DoActionsOfSkillMod(const QString &timing, const Action &OnEnd);
+
+    void AgeSkills();
+    void HurrySkills();
+    void GatherPoison();
+    void PassBattleTurn();
+    void TurnIntoBeast();
+    void AgeStates();
+    int TurnsOfState(bool good) const;                      // that one turn takes from it
+
+    double ComingValue(double value, bool good) const;
+    int ComingTurns(ParamKey key, int turn, bool good) const;
+    void AddTempState(const ExMasterData *effect, double value, int turn, int floor, bool visible);
+    void AppendTempState(const ExMasterData *effect, double value, int turn, int floor);
+    void ReactToState(const ExMasterData *effect, double value, int turn, int floor);
+
+    struct Wound;
+    bool ThrowBack(double damage);
+    void WeighWound(Wound &wound);
+    void MeetBarrier(Wound &wound);
+    void MeetShield(Wound &wound);
+    void LoseHP(Wound &wound);
+    void HoldOn(double damage);
+    void Die(bool byThisBlow);
+    void ShowWound(const Wound &wound, const QString &cause);
+    void ComeBack();
+    void ChangeBody();
+    void ReactToWound(const Wound &wound, bool canRestoreShield);
 
     // The effective list and where each key stands in it.
     struct Effective {

@@ -282,7 +282,7 @@ bool StoredBattlerData::ReachesLevel2(ParamKey key) const
     return row && PVal(key) >= row->NeedLevel2();
 }
 
-int StoredBattlerData::Levels(ParamKey key) const { return HasP(key) + ReachesLevel1(key) + ReachesLevel2(key); }
+int StoredBattlerData::Levels(ParamKey key) const { return HasP(key) ? 1 + ReachesLevel1(key) + ReachesLevel2(key) : 0; }
 
 int StoredBattlerData::PPowByLv(ParamKey key, int def) const
 {

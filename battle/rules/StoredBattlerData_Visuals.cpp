@@ -1,4 +1,5 @@
 #include "BattlerPanel.h"
+#include "EffectRows.h"
 #include "ExMasterData.h"
 #include "L.h"
 #include "N.h"
@@ -62,6 +63,11 @@ void StoredBattlerData::PopWord(const char *textKey, const QString &argument)
     if (HasVisual()) AddPopupVisual(L::S(textKey, argument));
 }
 
+void StoredBattlerData::PopCooldown(const char *textKey)
+{
+    if (HasVisual()) PopWord(textKey, L::S("WORD_COOLDOWN"));
+}
+
 void StoredBattlerData::PopGained(const ExMasterData *effect)
 {
     if (effect && HasVisual()) AddPopupVisual(L::CL("+" + effect->DispName(), effect->IsGood() ? "0FF" : "F00"), effect->DispImage());
@@ -72,9 +78,19 @@ void StoredBattlerData::PopLost(const ExMasterData *effect, bool withImage)
     if (effect && HasVisual()) AddPopupVisual(L::CL("-" + effect->DispName(), effect->IsGood() ? "F00" : "0FF"), withImage ? effect->DispImage() : "");
 }
 
+void StoredBattlerData::PopWon(const ExMasterData *effect)
+{
+    if (HasVisual()) AddPopupVisual(L::CL("+" + effect->DispName() + "!", "FB0"));
+}
+
 void StoredBattlerData::LogBecause(const char *textKey, const char *reasonKey)
 {
-    if (HasVisual()) AddBattleLog(L::S(textKey) + " (" + L::S(reasonKey) + ")");
+    if (HasVisual()) AddBattleLog(L::S(textKey) + " (" + L::S(reasonKey, QString("")) + ")");
+}
+
+void StoredBattlerData::LogBecause(const char *textKey, ParamKey reason)
+{
+    if (HasVisual()) AddBattleLog(L::S(textKey) + " (" + EffectRows::Name(reason) + ")");
 }
 
 void StoredBattlerData::AddExpectedDamageLog(double damage)

@@ -1,6 +1,5 @@
 #include "BrackwellCommonException.h"
 #include "EffectRows.h"
-#include "L.h"
 #include "N.h"
 #include "StateConditions.h"
 #include "StoredBattlerData.h"
@@ -82,26 +81,19 @@ int StoredUsingSkillData::PowerRateBySkillState() const
 
 int StoredUsingSkillData::PowerBySkillState(int base) const { return N::RatedPer(base, PowerRateBySkillState()); }
 
-static void Hurt(StoredBattlerData &owner, int value, const char *causeKey)
-{
-    const QString cause = L::S(causeKey);
-    owner.SlayerCauseName = cause;
-    owner.TakeDamage(value, false, cause);
-}
-
 // Damage that waits on a skill only comes when its time is up before the skill is used again.
 void StoredUsingSkillData::AfterUsingThis()
 {
     if (!HasAnyState()) return;
     StoredBattlerData *owner = Parent();
-    if (const int poison = PVal("SkillPoison"); poison > 0 && owner) Hurt(*owner, poison, "MasterName-EFSK0005");
+    if (const int poison = PVal("SkillPoison"); poison > 0 && owner) owner->TakeDamageBecause("MasterName-EFSK0005", poison);
     if (HasP("SkillDelayDmg")) RemoveSpecificStates("SkillDelayDmg");
 }
 
 void StoredUsingSkillData::DoAffectWhenLosingState(ParamKey key, int value)
 {
     StoredBattlerData *owner = Parent();
-    if (owner && key == "SkillDelayDmg") Hurt(*owner, value, "MasterName-EFSK0006");
+    if (owner && key == "SkillDelayDmg") owner->TakeDamageBecause("MasterName-EFSK0006", value);
 }
 
 // ---- conditions
