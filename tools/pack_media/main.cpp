@@ -6,14 +6,13 @@
 #include "Pictures.h"
 #include "Sounds.h"
 #include <QCommandLineParser>
+#include <QCoreApplication>
 #include <QDir>
-#include <QGuiApplication>
 #include <cstdio>
 
 int main(int argc, char **argv)
 {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication application(argc, argv);
+    QCoreApplication application(argc, argv);
     QCommandLineParser options;
     options.addOptions({{"content", "Sources: pictures/*.csv, sounds/*", "folder"},
                         {"out", "Where the rendered files go", "folder"},
