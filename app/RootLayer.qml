@@ -1,7 +1,17 @@
 import QtQuick
 import Game
 
-// What outlives every scene change.
+// What outlives every scene change. What shows stands above all scenes, from bottom to top: dialogs lie over cover and
+// overlay, since loading steps ask questions and an error must stay readable on a black screen.
 Item {
-    AudioManager {}
+    AudioManager { }
+    CancelOperationManager { }
+
+    FadeCover { }
+    LoadingOverlay { }
+    TouchBlocker { }
+    MessageDialog { }
+    ConfirmDialog { }
+    TextDialog { }
+    ToastLine { }
 }

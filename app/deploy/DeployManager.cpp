@@ -19,7 +19,6 @@ DeployVariables DeployManager::DefaultValues;
 bool DeployManager::HasValues = false;
 VersionInfoData DeployManager::VersionData;
 DateTime DeployManager::FinishVersionDate;
-QStringList DeployManager::SupportedLangs{"English", "Japanese"};
 QString DeployManager::LoadedHash;
 QString DeployManager::URLBaseServerContent = "https://content.mournwell.invalid/";
 bool DeployManager::DebugMode = false;
@@ -95,16 +94,6 @@ bool DeployManager::IsAdmin()
 
 // ---- language
 
-QString DeployManager::Ln()
-{
-    if (!Preferences::Has(PLAYER_PREFS_LANG)) {
-        const QString system = Machine::I().Language();
-        SetLn(system == "Japanese" || SupportedLangs.contains(system) ? system : "English");
-    }
-    return Preferences::Text(PLAYER_PREFS_LANG);
-}
-
-void DeployManager::SetLn(const QString &name) { Preferences::Set(PLAYER_PREFS_LANG, name); }
 int DeployManager::LangIndex() { return std::max(0, int(SupportedLangs.indexOf(Ln()))); }
 
 // ---- addresses

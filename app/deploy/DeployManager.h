@@ -1,6 +1,7 @@
 #pragma once
 #include "DateTime.h"
 #include "DeployVariables.h"
+#include "GameLanguage.h"
 #include "VersionInfoData.h"
 #include <QPointer>
 #include <concepts>
@@ -15,7 +16,7 @@ public:
     using Action = std::function<void()>;
     using BoolAction = std::function<void(bool)>;
 
-    static constexpr auto PLAYER_PREFS_LANG = "MY_LANG";
+    static constexpr auto PLAYER_PREFS_LANG = GameLanguage::Key;
     static constexpr auto SAVEKEY_RECENT_DEPLOY = "recent_deploy";
 
     // ---- settings
@@ -24,7 +25,7 @@ public:
     static bool HasValues;                                     // some are in force
     static VersionInfoData VersionData;
     static DateTime FinishVersionDate;                         // end of service of this version
-    static QStringList SupportedLangs;
+    static inline QStringList &SupportedLangs = GameLanguage::Supported;
     static QString LoadedHash;                                 // of the settings loaded last
     static QString URLBaseServerContent;
     static bool DebugMode, AutoClearCache, ForceCrash;
@@ -61,8 +62,8 @@ public:
     static bool IsAdmin();                                     // operators, by the remote list; nobody before a save is loaded
 
     // ---- language
-    static QString Ln();                                       // chosen and stored at the first reading
-    static void SetLn(const QString &name);
+    static QString Ln() { return GameLanguage::Name(); }       // chosen and stored at the first reading
+    static void SetLn(const QString &name) { GameLanguage::Choose(name); }
     static bool IsJp() { return Ln() == "Japanese"; }
     static int LangIndex();
 

@@ -10,8 +10,9 @@ Button {
     property bool small: false
     readonly property bool isDown: pressed && interactable
     readonly property color ink: !interactable ? Theme.dust : kind === GameButton.Primary ? Theme.night : Theme.bone
+    readonly property real edges: (small ? 24 : 36) + (icon ? picture.width : 0) + (icon && text ? face.spacing : 0)
 
-    implicitWidth: Math.max(implicitHeight, face.width + (small ? 24 : 36))
+    implicitWidth: Math.max(implicitHeight, label.implicitWidth + edges)
     implicitHeight: small ? Theme.touchSmall : Theme.touch
     onIsDownChanged: if (!isDown) Motion.settle(button)
     SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
@@ -29,6 +30,7 @@ Button {
         anchors.verticalCenterOffset: button.isDown ? 2 : -2
         spacing: 6
         Picture {
+            id: picture
             visible: button.icon
             icon: button.icon
             color: button.ink
@@ -36,11 +38,19 @@ Button {
             height: width
         }
         GameLabel {
+            id: label                            // shrinks, then wraps, to stay inside
             visible: button.text
+            width: Math.min(implicitWidth, button.width - button.edges)
+            height: Math.min(implicitHeight, button.height - 10)
             anchors.verticalCenter: parent.verticalCenter
+            horizontalAlignment: Text.AlignHCenter
+            verticalAlignment: Text.AlignVCenter
             text: button.text
             color: button.ink
-            wrapMode: Text.NoWrap
+            fontSizeMode: Text.Fit
+            minimumPixelSize: Theme.textTiny
+            elide: Text.ElideRight
+            clip: contentHeight > height
             font { pixelSize: button.small ? Theme.textSmall : Theme.textBody; bold: true }
         }
     }

@@ -19,7 +19,7 @@ TextField {
         anchors.fill: parent
         texture: "frame_field"
         border: 10
-        color: field.activeFocus ? Theme.ember : Theme.leather
+        color: field.activeFocus ? Theme.ash : Theme.leather
     }
     GameLabel {
         visible: !field.text && !field.preeditText
@@ -27,7 +27,8 @@ TextField {
         width: field.width - 2 * x
         anchors.verticalCenter: parent.verticalCenter
         text: field.placeholder
-        color: Theme.dust
+        color: Theme.ash
+        opacity: 0.7
         wrapMode: Text.NoWrap
         elide: Text.ElideRight
     }

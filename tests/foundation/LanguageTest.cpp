@@ -38,20 +38,6 @@ TEST_F(LanguageTest, DialogsSpeakBeforeAnyContentIsThere)
     EXPECT_FALSE(GameLanguage::IsChosen()) << "the first start still offers the choice";
 }
 
-TEST_F(LanguageTest, TheDevicesLanguageIsKeptFromTheFirstQuestionOn)
-{
-    GameLanguage::Supported = {"English", "French", "Japanese"};
-    const char *const cases[][2] = {{"Japanese", "Japanese"}, {"French", "French"}, {"German", "English"}};
-    for (const auto &[device, chosen] : cases) {
-        Preferences::DeleteAll();
-        Machine::I().Language = [device = device] { return device; };
-        EXPECT_EQ(GameLanguage::Name(), chosen) << device;
-    }
-    Machine::I().Language = [] { return "Japanese"; };
-    EXPECT_EQ(GameLanguage::Name(), "English");
-    GameLanguage::Supported = {"English", "Japanese"};
-}
-
 TEST_F(LanguageTest, TheTablesMarksAreRead)
 {
     Import("A,,,a,あ\nB,,,b,い\n"

@@ -1,0 +1,24 @@
+import QtQuick
+import Game
+
+// Every piece of the toolkit, opened by buttons. A topic is one file with its sections.
+Item {
+    LangManager { }
+
+    Picture {
+        anchors.fill: parent
+        texture: "place_well"
+        fill: Picture.Crop
+        opacity: 0.5
+    }
+    GameList {
+        objectName: "sections"
+        anchors { fill: parent; margins: Theme.margin }
+        Column {
+            width: parent.width - Theme.gap
+            spacing: 2 * Theme.gap
+            GalleryDialogs { width: parent.width; receiveDialog: receive }
+        }
+    }
+    ReceiveDialog { id: receive; anchors.fill: parent; visible: false }
+}

@@ -1,0 +1,107 @@
+import QtQuick
+import Game
+
+// The common shape of dialogs: a slab in the middle of the darkened screen, a text that scrolls when it is long, one or
+// two buttons. `panel` is what the game switches; `answered` tells of the buttons and of the back key.
+Item {
+    id: dialog
+    anchors.fill: parent
+
+    readonly property alias panel: panel
+    readonly property alias body: body
+    readonly property alias ok: ok
+    readonly property alias cancel: cancel
+    property bool asks: true                     // two buttons
+    property alias above: above.data             // of the text
+    property alias below: below.data
+    signal answered(bool result)
+
+    Item {
+        id: panel
+        visible: false
+        CancelOperation { onTargetAction: dialog.answered(!dialog.asks) }
+    }
+
+    SoftFace {
+        of: panel
+        anchors.fill: parent
+
+        GameVeil { anchors.fill: parent }
+        GamePanel {
+            width: Math.min(dialog.width - 4 * Theme.margin, 400)
+            height: content.height + 44
+            anchors.centerIn: parent
+
+            Column {
+                id: content
+                x: 24
+                y: 22
+                width: parent.width - 2 * x
+                spacing: 18
+
+                Column {
+                    id: above
+                    width: parent.width
+                    visible: height > 0
+                }
+                GameList {
+                    id: page
+                    width: parent.width + 10                 // its bar stands beside the text
+                    height: Math.min(body.height, dialog.height - 260 - above.height - below.height)
+                    interactive: contentHeight > height
+                    GameLabel {
+                        id: body
+                        readonly property bool isLong: lineCount > 3
+                        x: (content.width - width) / 2
+                        horizontalAlignment: isLong ? Text.AlignLeft : Text.AlignHCenter
+                        lineHeight: 1.2
+                        onTextChanged: {
+                            page.vertical = 1
+                            fit()
+                        }
+
+                        // As narrow as its number of lines allows, so that no word is left alone on the last one.
+                        function fit() {
+                            width = content.width
+                            const lines = lineCount
+                            for (let step = width / 4; step > 4 && lines > 1 && !isLong; step /= 2) {
+                                width -= step
+                                if (lineCount > lines) width += step
+                            }
+                        }
+                    }
+                }
+                Column {
+                    id: below
+                    width: parent.width
+                    visible: height > 0
+                }
+                Item {
+                    id: buttons
+                    readonly property real half: (width - 12) / 2
+                    readonly property bool stacked: dialog.asks && Math.max(ok.implicitWidth, cancel.implicitWidth) > half
+                    width: parent.width
+                    height: stacked ? 2 * ok.height + 10 : ok.height
+
+                    GameButton {
+                        id: ok
+                        objectName: "ok"
+                        kind: GameButton.Primary
+                        width: buttons.stacked ? buttons.width : dialog.asks ? buttons.half
+                             : Math.min(buttons.width, Math.max(buttons.half, implicitWidth))
+                        x: buttons.stacked ? 0 : dialog.asks ? buttons.half + 12 : (buttons.width - width) / 2
+                        onClicked: dialog.answered(true)
+                    }
+                    GameButton {
+                        id: cancel
+                        objectName: "cancel"
+                        visible: dialog.asks
+                        width: buttons.stacked ? buttons.width : buttons.half
+                        y: buttons.stacked ? ok.height + 10 : 0
+                        onClicked: dialog.answered(false)
+                    }
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,10 @@
+import Game
+
+GameDialog {
+    id: dialog
+    objectName: "message"
+    asks: false
+    onAnswered: manager.CloseDialog()
+
+    DialogManager { id: manager; goPanel: dialog.panel; lblBody: dialog.body; lblOK: dialog.ok }
+}

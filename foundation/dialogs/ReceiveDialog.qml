@@ -1,0 +1,46 @@
+import QtQuick
+import Game
+
+// What was received. The scene shows the dialog, then tells it what to say.
+Item {
+    id: dialog
+    function close() {
+        visible = false
+        manager.OnClose()
+    }
+
+    ReceiveDialogManager { id: manager; goAnime: anime; lblBody: body; imgIcon: icon; imgChest: chest }
+    CancelOperation { onTargetAction: dialog.close() }
+
+    GameVeil { anchors.fill: parent }
+    GamePanel {
+        width: Math.min(parent.width - 4 * Theme.margin, 340)
+        height: column.height + 44
+        anchors.centerIn: parent
+
+        Column {
+            id: column
+            x: 24
+            y: 22
+            width: parent.width - 2 * x
+            spacing: 16
+
+            Item {
+                id: anime
+                width: parent.width
+                height: 150
+                Picture { id: chest; x: (parent.width - width) / 2; y: -20; width: 160; height: 190; texture: "figure_chest" }
+            }
+            Picture { id: icon; width: 72; height: 72; anchors.horizontalCenter: parent.horizontalCenter }
+            GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter }
+            GameButton {
+                objectName: "take"
+                width: 160
+                anchors.horizontalCenter: parent.horizontalCenter
+                kind: GameButton.Primary
+                text: L.s("WORD_OK")
+                onClicked: dialog.close()
+            }
+        }
+    }
+}

@@ -1,0 +1,23 @@
+import QtQuick
+import Game
+
+GameDialog {
+    id: dialog
+    objectName: "input"
+    onAnswered: result => manager.CloseDialog(result)
+    below: GameTextField {
+        id: field
+        objectName: "field"
+        width: parent.width
+        onAccepted: dialog.answered(true)
+    }
+
+    InputTextConfirmManager {
+        id: manager
+        goPanel: dialog.panel
+        lblBody: dialog.body
+        lblOK: dialog.ok
+        lblCancel: dialog.cancel
+        ipfBody: field
+    }
+}

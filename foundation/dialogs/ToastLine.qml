@@ -1,0 +1,37 @@
+import QtQuick
+import Game
+
+// Touches go through it: they show the next one.
+Item {
+    id: toasts
+    anchors.fill: parent
+    ToastManager { goPanel: panel; lblBody: body }
+
+    Item { id: panel; objectName: "toast"; visible: false }
+    SoftFace {
+        of: panel
+        width: Math.min(toasts.width - 4 * Theme.margin, body.implicitWidth + 48)
+        height: body.height + 24
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: 84
+        onVisibleChanged: if (visible) Motion.open(this)
+        Untouchable { }
+
+        Picture {
+            anchors.fill: parent
+            texture: "frame_field"
+            border: 10
+            color: Theme.ember
+        }
+        GameLabel {
+            id: body
+            x: 24
+            width: Math.min(implicitWidth, toasts.width - 4 * Theme.margin - 48)
+            anchors.verticalCenter: parent.verticalCenter
+            horizontalAlignment: Text.AlignHCenter
+            maximumLineCount: 8
+            elide: Text.ElideRight
+            onTextChanged: Motion.settle(this)
+        }
+    }
+}
