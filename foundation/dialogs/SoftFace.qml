@@ -7,10 +7,24 @@ Item {
     required property Item of
 
     enabled: of.visible
-    visible: of.visible || opacity > 0
-    opacity: of.visible ? 1 : 0
-    Behavior on opacity {
-        enabled: !face.of.visible
-        NumberAnimation { duration: Theme.close }
+    visible: false
+    Component.onCompleted: visible = of.visible
+
+    Connections {
+        target: face.of
+        function onVisibleChanged() {
+            if (!face.of.visible) return leaving.start()
+            leaving.stop()
+            face.opacity = 1
+            face.visible = true
+        }
+    }
+    NumberAnimation {
+        id: leaving
+        target: face
+        property: "opacity"
+        to: 0
+        duration: Theme.close
+        onFinished: face.visible = false
     }
 }
