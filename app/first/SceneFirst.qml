@@ -56,7 +56,7 @@ Item {
             width: parent.width - 2 * x
             spacing: Theme.gap
 
-            GameLabel { id: welcome; width: parent.width; horizontalAlignment: Text.AlignHCenter }
+            GameLabel { id: welcome; objectName: "welcome"; width: parent.width; horizontalAlignment: Text.AlignHCenter }
             GameTextField { id: name; objectName: "name"; width: parent.width; placeholder: "Name 名前"; maximumLength: 16 }
             Item {
                 width: parent.width
@@ -68,10 +68,10 @@ Item {
             GameDivider { width: parent.width; text: "Rooms 部屋" }
         }
         GameList {
-            objectName: "rooms"
             anchors { left: parent.left; right: parent.right; top: controls.bottom; bottom: buttons.top; margins: Theme.margin; topMargin: Theme.gap }
             Column {
                 id: rooms
+                objectName: "rooms"
                 width: parent.width - Theme.gap
                 spacing: 4
             }

@@ -8,6 +8,6 @@ Fonts::Fonts(QQmlEngine *engine) : QObject(engine)
 {
     QFont::insertSubstitutions(Heading, {"Rusch", "Noto Serif CJK JP"});
     QFont::insertSubstitutions(Body, {"M PLUS 1", "Noto Sans CJK JP"});
-    const auto *theme = engine->singletonInstance<QObject *>(qmlTypeId("Game", 1, 0, "Theme"));
-    if (theme) LabelTones::Use(theme->property("tones").value<QJSValue>().toVariant().toMap());
+    const std::unique_ptr<QObject> tones(QQmlComponent(engine, QUrl("qrc:/Game/TextTones.qml")).create());
+    if (tones) LabelTones::Use(tones->property("shown").value<QJSValue>().toVariant().toMap());
 }

@@ -27,11 +27,6 @@ QtObject {
     readonly property color frost: "#7cf"           // magic, links, help
     readonly property color violet: "#b8f"          // curses, legends
 
-    // What the pure colours in the tags of rules and texts look like
-    readonly property var tones: ({
-        "#f00": blood, "#fb0": ember, "#ff0": gold, "#0f0": moss, "#0ff": frost, "#f0f": violet, "#999": ash, "#666": dust
-    })
-
     readonly property int textTitle: 34
     readonly property int textHeading: 22
     readonly property int textBody: 16

@@ -1,5 +1,6 @@
 #include "TestMain.h"
 #include "Fonts.h"
+#include "LabelTones.h"
 #include <QFontInfo>
 #include <QRawFont>
 #include <QTextLayout>
@@ -19,4 +20,11 @@ TEST_F(StageTest, BothFacesAreInstalledAndCoverEveryLanguage)
             for (const quint32 glyph : run.glyphIndexes())
                 EXPECT_NE(glyph, 0u) << "a letter is missing in " << run.rawFont().familyName().toStdString();
     }
+}
+
+TEST_F(StageTest, ColouredWordsTakeTheTonesOfTheLook)
+{
+    Make("GameLabel {}");
+    EXPECT_EQ(LabelTones::Of("#f00"), QColor("#ee4433"));
+    EXPECT_EQ(LabelTones::Of("#123456"), QColor("#123456"));
 }

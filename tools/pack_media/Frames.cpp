@@ -101,7 +101,7 @@ QImage Hollow(int size, float cut, float round)
     const Plate plate{float(size), float(size), cut, round};
     return Draw(size, size, [&](Canvas &canvas, int x, int y, float px, float py) {
         const float depth = plate.Depth(px, py), light = plate.Light(px, py);
-        float grey = 0.42f * Mix(0.45f, 1, Smooth(0, 14, plate.Depth(px, py - 4)));
+        float grey = 0.30f * Mix(0.45f, 1, Smooth(0, 14, plate.Depth(px, py - 4)));
         grey = Mix(grey, 0.62f - 0.38f * light, Band(0, 1.8f, depth));
         canvas.Lay(x, y, {grey, grey, grey}, Smooth(-0.7f, 0.7f, depth));
     });
