@@ -12,22 +12,18 @@ namespace {
 
 // What one texture is made from. Equal ones are shared by all widgets that show them.
 struct Look {
-    QImage Image;
+    qint64 Image;                                // its cache key
     QRgb Tint;
     QSize Pixels;
+    Picture::Fill Fill;
     double Border;                               // in canvas units; 0: no frame
     double Scale;                                // pixels a canvas unit
-    Picture::Fill Fill;
     QQuickWindow *Window;
 
-    friend bool operator==(const Look &a, const Look &b)
-    {
-        return a.Image.cacheKey() == b.Image.cacheKey() && a.Tint == b.Tint && a.Pixels == b.Pixels && a.Border == b.Border && a.Scale == b.Scale
-            && a.Fill == b.Fill && a.Window == b.Window;
-    }
+    friend bool operator==(const Look &, const Look &) = default;
     friend size_t qHash(const Look &look, size_t seed = 0)
     {
-        return qHashMulti(seed, look.Image.cacheKey(), look.Tint, look.Pixels.width(), look.Pixels.height(), look.Window);
+        return qHashMulti(seed, look.Image, look.Tint, look.Pixels.width(), look.Pixels.height(), look.Window);
     }
 };
 
@@ -45,10 +41,10 @@ void DrawFrame(QPainter &painter, const QImage &image, QSize pixels, double inIm
 }
 
 // The picture in the very pixels that it covers, so that showing it is a plain copy.
-QImage Draw(const Look &look)
+QImage Draw(const QImage &source, const Look &look)
 {
-    const bool isClear = look.Image.hasAlphaChannel();
-    QImage image = look.Image.convertToFormat(isClear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    const bool isClear = source.hasAlphaChannel();
+    QImage image = source.convertToFormat(isClear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
     const double density = image.devicePixelRatio();
     image.setDevicePixelRatio(1);
     if (look.Border > 0 || look.Fill == Picture::Tile) {
@@ -81,13 +77,13 @@ QImage Draw(const Look &look)
 }
 
 // On the thread that draws, as are its callers.
-std::shared_ptr<QSGTexture> TextureOf(const Look &look)
+std::shared_ptr<QSGTexture> TextureOf(const QImage &image, const Look &look)
 {
     static QHash<Look, std::weak_ptr<QSGTexture>> made;
     std::weak_ptr<QSGTexture> &known = made[look];
     std::shared_ptr<QSGTexture> texture = known.lock();
     if (texture) return texture;
-    texture.reset(look.Window->createTextureFromImage(Draw(look), QQuickWindow::TextureCanUseAtlas));
+    texture.reset(look.Window->createTextureFromImage(Draw(image, look), QQuickWindow::TextureCanUseAtlas));
     known = texture;
     if (made.size() > 1000) made.removeIf([](const auto &entry) { return entry.value().expired(); });
     return texture;
@@ -197,7 +193,7 @@ QSGNode *Picture::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         node->appendChildNode(node->Image);
     }
     const QRgb tint = qRgb(color.red(), color.green(), color.blue());
-    const auto texture = TextureOf({image, tint, pixels, border, scale, fill, window()});
+    const auto texture = TextureOf(image, {image.cacheKey(), tint, pixels, fill, border, scale, window()});
     node->Image->setTexture(texture.get());
     node->Image->setSourceRect(QRectF(QPointF(), texture->textureSize()));
     node->Image->setRect(place);

@@ -1,5 +1,6 @@
 #include "PointerArea.h"
 #include "Frame.h"
+#include "PointerInput.h"
 #include <QMouseEvent>
 
 PointerArea::PointerArea(QQuickItem *parent) : QQuickItem(parent)
@@ -63,7 +64,7 @@ void PointerArea::mouseReleaseEvent(QMouseEvent *event)
     event->accept();
     if (!pressed) return;
     SetPressed(false);
-    if (interactable && isVisible() && contains(event->position())) Frame::Guard("click", [this] { Click(); });
+    if (interactable && PointerInput::Area() == this) Frame::Guard("click", [this] { Click(); });
 }
 
 void PointerArea::mouseDoubleClickEvent(QMouseEvent *event) { event->accept(); }   // its press came before

@@ -3,7 +3,8 @@
 
 // Takes the touches inside its bounds: rows, cards, dialog grounds; the base of all widgets that are pressed.
 //
-// A click is a release on the area that was pressed; a drag that scrolls the list around it gives `up` and no click.
+// A click is a release on the area that was pressed, when nothing has come to lie over it; a drag that scrolls the list
+// around it gives `up` and no click.
 // Entering and leaving are noticed with the finger up and down, an area counts as entered while the pointer is on it or
 // on anything inside it. What is hidden, clipped away or covered by another area gets nothing; a disabled item
 // (`enabled: false`) lets touches through to what lies behind.

@@ -2,6 +2,7 @@
 #include "Frame.h"
 #include "PointerArea.h"
 #include "Stage.h"
+#include "TextField.h"
 #include <QHash>
 #include <QKeyEvent>
 #include <QMouseEvent>
@@ -20,12 +21,13 @@ public:
     QSet<int> Keys;                              // held
     qint64 KeyFrame = -1;
     QSet<int> KeysDown;                          // went down for that frame, maybe up again
+    QList<QPointer<PointerArea>> Entered;        // the foremost one first
 
 private:
+    QQuickWindow *Window() const { return static_cast<QQuickWindow *>(parent()); }
     void Move(QPointF position);
     void Count(int touches);
     void Enter(QQuickItem *top);
-    QList<QPointer<PointerArea>> entered;
 };
 
 // Input arrives between frames: the next one sees it.
@@ -92,12 +94,16 @@ bool PointerInput::Watcher::eventFilter(QObject *, QEvent *event)
 void PointerInput::Watcher::Move(QPointF position)
 {
     Position = position;
-    Enter(TopAt(static_cast<QQuickWindow *>(parent())->contentItem(), position));
+    Enter(TopAt(Window()->contentItem(), position));
 }
 
 void PointerInput::Watcher::Count(int touches)
 {
-    if (touches > 0 && Touches == 0) DownFrame = NextFrameNumber();
+    if (touches > 0 && Touches == 0) {
+        DownFrame = NextFrameNumber();
+        QQuickItem *writing = Window()->activeFocusItem();      // a touch elsewhere ends it
+        if (qobject_cast<TextField *>(writing) && TopAt(Window()->contentItem(), Position) != writing) writing->setFocus(false);
+    }
     Touches = touches;
 }
 
@@ -110,7 +116,7 @@ void PointerInput::Watcher::Enter(QQuickItem *top)
         auto *ground = children.isEmpty() ? nullptr : qobject_cast<PointerArea *>(children.first());
         if (ground && ground->ground && ground != top) now.append(ground);
     }
-    const auto before = std::exchange(entered, now);
+    const auto before = std::exchange(Entered, now);
     for (const auto &area : before) if (area && !now.contains(area)) area->SetHovered(false);
     for (const auto &area : now) if (area) area->SetHovered(true);
 }
@@ -130,6 +136,7 @@ const PointerInput::Watcher &PointerInput::Now()
 }
 
 QPointF PointerInput::Position() { return watching ? Stage::I().Canvas()->mapFromScene(Now().Position) : QPointF(); }
+PointerArea *PointerInput::Area() { return Now().Entered.value(0); }
 bool PointerInput::IsHeld() { return Now().Touches > 0; }
 int PointerInput::TouchCount() { return Now().Touches; }
 bool PointerInput::WentDown() { return Now().DownFrame == Frame::I().Count(); }

@@ -1,6 +1,7 @@
 #pragma once
 #include <QPointF>
 
+class PointerArea;
 class QQuickItem;
 class QQuickWindow;
 
@@ -17,6 +18,8 @@ public:
     static bool KeyWentDown(int key);
 
     static QQuickItem *ItemAt(QPointF position); // what would take a touch there; none when nothing
+
+    static PointerArea *Area();                  // the foremost one under the pointer
 
     static void Watch(QQuickWindow *window);     // by the stage
 

@@ -106,6 +106,15 @@ TEST_F(PointerTest, PolledInputReadsTrueForOneFrameWhateverHasThePress)
     EXPECT_FALSE(PointerInput::IsKeyHeld(Qt::Key_Escape));
 }
 
+TEST_F(PointerTest, WhatOpensOverAHeldButtonKeepsItsClick)
+{
+    Make("Item { Button { objectName: 'b'; width: 100; height: 100; onDown: dialog.visible = true }"
+         "       PointerArea { id: dialog; visible: false; width: 100; height: 100 } }");
+    const QStringList *heard = Listen(Named<PointerArea>("b"));
+    Stage::I().Tap({50, 50});
+    EXPECT_EQ(*heard, QStringList({"entered", "down", "exited", "up"}));
+}
+
 TEST_F(PointerTest, AHeldButtonThatIsHiddenGivesUpItsPress)
 {
     QQuickItem *button = Make("Button { objectName: 'b'; width: 100; height: 100 }");

@@ -35,6 +35,8 @@ TEST_F(WidgetsTest, EachTellsOfChangesExceptSilentOnes)
     Stage::I().Type("ab");
     field->SetText("嘆き");
     EXPECT_EQ(heard, QStringList({"xa", "xab", "嘆き"}));
+    Stage::I().Tap({300, 300});
+    EXPECT_FALSE(field->hasActiveFocus()) << "a touch elsewhere ends the writing";
     QInputMethodEvent typed("いど", {});
     typed.setCommitString("井戸です");
     QCoreApplication::sendEvent(field, &typed);
