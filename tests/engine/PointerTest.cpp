@@ -6,7 +6,9 @@
 #include "ScrollView.h"
 #include "Slider.h"
 #include "Toggle.h"
+#include <QPointingDevice>
 #include <QQmlExpression>
+#include <qpa/qwindowsysteminterface.h>
 
 class PointerTest : public StageTest {
 protected:
@@ -104,6 +106,37 @@ TEST_F(PointerTest, PolledInputReadsTrueForOneFrameWhateverHasThePress)
     Stage::I().Step(4);
     EXPECT_EQ(frames, 1);
     EXPECT_FALSE(PointerInput::IsKeyHeld(Qt::Key_Escape));
+}
+
+TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
+{
+    Stage::I().Open({.Headless = false, .RootLayer = ""});       // fingers need a window
+    Make("Button { objectName: 'b'; width: 100; height: 100 }");
+    const QStringList *heard = Listen(Named<PointerArea>("b"));
+    static const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen, QPointingDevice::PointerType::Finger,
+                                        QInputDevice::Capability::Position, 5, 0);
+    QWindowSystemInterface::registerInputDevice(&screen);
+    Stage::I().Step(3);
+    const auto touch = [](std::initializer_list<QEventPoint::State> states) {
+        QList<QWindowSystemInterface::TouchPoint> points;
+        for (const auto state : states) {
+            QWindowSystemInterface::TouchPoint point;
+            point.id = int(points.size());
+            point.state = state;
+            point.area = QRectF(Stage::I().Window()->mapToGlobal(QPointF(50 + 200 * points.size(), 50)), QSizeF(1, 1));
+            points << point;
+        }
+        QWindowSystemInterface::handleTouchEvent<QWindowSystemInterface::SynchronousDelivery>(Stage::I().Window(), &screen, points);
+    };
+    touch({QEventPoint::Pressed});
+    EXPECT_TRUE(PointerInput::IsHeld());
+    touch({QEventPoint::Stationary, QEventPoint::Pressed});
+    EXPECT_EQ(PointerInput::TouchCount(), 2);
+    touch({QEventPoint::Stationary, QEventPoint::Released});
+    EXPECT_EQ(PointerInput::TouchCount(), 1);
+    touch({QEventPoint::Released});
+    EXPECT_FALSE(PointerInput::IsHeld());
+    EXPECT_EQ(*heard, QStringList({"entered", "down", "up", "clicked"}));
 }
 
 TEST_F(PointerTest, WhatOpensOverAHeldButtonKeepsItsClick)
