@@ -12,6 +12,7 @@
 
 namespace {
 constexpr double TimeLimit = 600;    // seconds of the game's own clock until a run gives up
+constexpr auto FirstPicture = "picture";
 constexpr double SettleTime = 2;     // lets lists fill and covers fade before the run ends or a picture is taken
 
 struct {
@@ -25,6 +26,11 @@ void End(int status) { Machine::I().Quit(status); }
 void Reach(const QString &name)
 {
     const bool settled = run.options.Until.isEmpty() && run.options.Headless && !run.options.Screenshot.isEmpty();
+    if (run.options.Until == FirstPicture) {
+        run.reached = true;
+        Frame::I().Delay(0, [] { Stage::I().Picture(); End(0); });
+        return;
+    }
     if (run.reached || (name != run.options.Until && !settled)) return;
     run.reached = true;
     Frame::I().Delay(SettleTime, [] { End(0); });

@@ -8,6 +8,7 @@
 class Bench {
 public:
     using Work = std::function<void()>;
+    static constexpr double NoGoal = 0;      // only reported
 
     static bool Row(const char *what, double goal, std::function<double()> measure);
 

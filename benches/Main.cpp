@@ -67,7 +67,8 @@ int main(int argc, char **argv)
         const auto isNamed = [&](const char *word) { return std::strstr(what, word); };
         if (argc > 1 && std::none_of(argv + 1, argv + argc, isNamed)) continue;
         const double ratio = measure();
-        std::printf("%-84s %7.2f %7.2f%s\n", what, ratio, goal, ratio > goal ? "  missed" : "");
+        if (goal == Bench::NoGoal) std::printf("%-84s %7.2f %7s\n", what, ratio, "-");
+        else std::printf("%-84s %7.2f %7.2f%s\n", what, ratio, goal, ratio > goal ? "  missed" : "");
         std::fflush(stdout);
     }
 }

@@ -10,7 +10,25 @@
 
 struct Frame::State {
     struct Delayed { Handle Id; qint64 Since; Action Do; };
-    struct Running { QPointer<QObject> Host; Routine Work; qint64 Since; bool Stopped = false; };
+    struct Running {
+        QPointer<QObject> Host;
+        QPointer<QQuickItem> Item;               // the host, when it is a scene object itself
+        Routine Work;
+        qint64 Since;
+        bool Stopped = false;
+        // A behaviour stops its own routines when its object is switched off.
+        bool IsReady()
+        {
+            try {
+                return Work.IsReady();
+            } catch (...) {
+                Guard("condition of a routine", [] { throw; });
+                Stopped = true;
+                return false;
+            }
+        }
+        bool HasEnded() const { return Stopped || Work.Done() || !Host || (Item && !Item->isVisible()); }
+    };
 
     qint64 count = 0;
     double realTime = 0, gameTime = 0, realStep = 0, gameStep = 0;
@@ -93,7 +111,7 @@ void Frame::RunDelayed()
 void Frame::StartRoutine(QObject *host, Routine routine)
 {
     if (!host || !routine) return;
-    auto running = std::make_shared<State::Running>(State::Running{host, std::move(routine), state->count});
+    auto running = std::make_shared<State::Running>(State::Running{host, qobject_cast<QQuickItem *>(host), std::move(routine), state->count});
     state->routines.push_back(running);
     running->Work.Resume();
 }
@@ -104,23 +122,21 @@ void Frame::StopRoutines(const QObject *host)
         if (running->Host == host) running->Stopped = true;
 }
 
-static bool HostLives(const QObject *host)
-{
-    if (!host) return false;
-    if (const auto *item = qobject_cast<const QQuickItem *>(host)) return SceneObject::IsActive(item);
-    return true;   // a behaviour stops its own routines when its object is switched off
-}
-
 void Frame::RunRoutines()
 {
-    const auto walk = state->routines;
-    for (const auto &running : walk) {
-        if (running->Since == state->count || running->Stopped || running->Work.Done() || !HostLives(running->Host)) continue;
-        Guard("routine", [&] { if (running->Work.IsReady()) running->Work.Resume(); });
+    std::vector<std::shared_ptr<State::Running>> &routines = state->routines;
+    bool ended = false;
+    for (size_t i = 0, count = routines.size(); i < count; ++i) {
+        State::Running &waiting = *routines[i];
+        if (waiting.HasEnded()) {
+            ended = true;
+        } else if (waiting.Since != state->count && waiting.IsReady()) {
+            const auto running = routines[i];    // what it starts may move the list
+            running->Work.Resume();
+            ended |= running->HasEnded();
+        }
     }
-    std::erase_if(state->routines, [&](const auto &running) {
-        return running->Stopped || running->Work.Done() || !HostLives(running->Host);
-    });
+    if (ended) std::erase_if(routines, [](const auto &running) { return running->HasEnded(); });
 }
 
 Frame::Outstanding::Outstanding() { ++I().state->outstanding; }
