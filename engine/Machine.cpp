@@ -19,16 +19,16 @@ static bool AnyNetwork()
     return false;
 }
 
-static void OpenAddress(const QString &address)
+static bool OpenAddress(const QString &address)
 {
     Machine &machine = Machine::I();
     const QUrl url(address, QUrl::StrictMode);
     if (!url.isValid() || (url.scheme() != "http" && url.scheme() != "https")) {
         qWarning("A link that is no web address was not opened.");
-        return;
+        return false;
     }
     machine.OpenedLinks.append(address);
-    if (!machine.Headless) QDesktopServices::openUrl(url);
+    return machine.Headless || QDesktopServices::openUrl(url);
 }
 
 static Machine RealMachine()

@@ -17,7 +17,7 @@ struct Machine {
     std::function<double()> Battery;                        // 0..1; 1 when unknown
     std::function<void(const QString &)> SetClipboard;
     std::function<QString()> Clipboard;
-    std::function<void(const QString &)> OpenLink;          // one address, never through a shell
+    std::function<bool(const QString &)> OpenLink;          // web addresses only; false for others
     std::function<void()> Vibrate;
     std::function<void(int status)> Quit;                   // ends the frame loop, also without a display
 

@@ -67,7 +67,20 @@ void SceneObject::Destroy(QQuickItem *object)
     destroyed.append(object);
 }
 
+// A hidden object's children would show for a moment when it lets go of them, and their bindings would wake up.
+static void HideChildren(const QQuickItem *object)
+{
+    for (QQuickItem *child : object->childItems()) {
+        HideChildren(child);
+        child->setVisible(false);
+    }
+}
+
 void SceneObject::DeleteDestroyed()
 {
-    while (!destroyed.isEmpty()) delete destroyed.takeLast();
+    while (!destroyed.isEmpty()) {
+        const QQuickItem *object = destroyed.takeLast();
+        HideChildren(object);
+        delete object;
+    }
 }
