@@ -103,6 +103,31 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     int GainedFod(int value) const;                         // death fragments
     void GainSoulstoneByThisChara(double val);
 
+    double CalcedGainScore(double score, bool ignoreFloor, bool isBoss) const;       // (_Score)
+    void GainScore(double score);
+    void AddScoreByCurrentEnemy(bool ignoreFloor, bool isBoss);
+    void AddScoreFor100Boss() { AddScoreByCurrentEnemy(true, false); }
+    bool IsOverForScorePerProgress() const;
+
+    // ---- floors and their themes (_Floors)
+
+    void GainCurrentFloor(int count);                       // with what a new floor does to the adventurer
+    void SetNewFloor();
+    int CurrentFloorArea() const;                           // by tens
+    void SetNextThemedFloor();
+    void CheckNextThemedFloor();
+    ExMasterData *PickOneThemeFloor() const;                // none when no theme fits
+    void SetFloorTheme(const ExMasterData *theme);
+    void RemoveFloorTheme() { CurrentFloorTheme.reset(); }
+
+    // ---- the rooms ahead (_Rooms)
+
+    void ResetFloorRoomsData();                             // a new floor with its first rooms
+    void CreateRoomsData();
+    void SetProgressRoom(int range);                        // adds the rooms of 1 or 2 steps ahead; raises with the step that failed
+    int RandomRoomState() const;                            // 0: none
+    int FillLaterRoomState() const;
+
     // ---- enemies (_Enemies)
 
     ExMasterData *CurrentEnemyNormal() const;               // each raises when no row fits
@@ -168,6 +193,17 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void AddAdventureLog(const QString &text);
 
 private:
+    struct StepDraws;
+    bool IsDeep() const;
+    StepDraws DrawStep(int range);
+    void SetStates(StoredRoomData &room, const ExMasterData &dungeon, const StepDraws &draws, int slot, int range);
+    void SetProgressRoomStates1(StoredRoomData &room, int range);
+    void SetProgressRoomStates2(StoredRoomData &room);
+    void SetEvents(StoredRoomData &room, const StepDraws &draws, int slot);
+    void SetFarRoom(StoredRoomData &room, int place);
+    void SetProgressRoomOption(const std::shared_ptr<StoredRoomData> &room, int slot);
+    QString BossKind() const;
+
     ExMasterData *BossByColor(int bossFlg);
     void ApplyEnemyMod(const ExMasterData &mod);
     bool IsStruckFirst() const;
