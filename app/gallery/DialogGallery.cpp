@@ -38,7 +38,7 @@ void DialogGallery::HostileMessage()
     DialogManager::OpenDialog("<color=#F00>Unclosed <size=900>huge</size> <size=0>tiny</size> </b></color></color> <b>"
                               "<img src='file:///etc/passwd'> <script>alert(1)</script> <color=nonsense>&lt;b&gt; &amp; {0} %1\n"
                               + QString(60, 'W') + "\n" + QString(24, QChar(0x202E)) + "reversed" + QString("Z\u0351\u036b\u0343\u0309").repeated(12),
-                              QString("<size=80>An endless button").repeated(6), [this] { Answer("read"); });
+                              QString("An endless button").repeated(6), [this] { Answer("read"); });
 }
 
 void DialogGallery::Confirm()
@@ -49,7 +49,7 @@ void DialogGallery::Confirm()
 
 void DialogGallery::LongConfirm()
 {
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OFFLINE_MODE"), L::S("DC-Cfm-DownloadAssets"), L::S("WORD_I_DONT_KNOW"),
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OFFLINE_MODE"), L::S("LB-Opt-Download"), L::S("WORD_I_DONT_KNOW"),
                                [this](bool result) { Answer(result ? "yes" : "no"); });
 }
 

@@ -96,5 +96,7 @@ QString LangManager::GetString(const QString &key)
     if (text == u"$en") text = WithParameters(TermStore::I().Text(trimmed, "English"));
     if (text == u"$ja") text = WithParameters(TermStore::I().Text(trimmed, "Japanese"));
     if (text.size() > 2 && text.startsWith(u":@")) return Composed(text);
-    return text.isEmpty() ? "" : text.replace("''", "\"").replace("__", "\n");
+    if (text.contains(u"''")) text.replace("''", "\"");
+    if (text.contains(u"__")) text.replace("__", "\n");
+    return text.isNull() ? "" : text;
 }

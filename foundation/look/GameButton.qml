@@ -10,7 +10,7 @@ Button {
     property bool small: false
     readonly property bool isDown: pressed && interactable
     readonly property color ink: !interactable ? Theme.dust : kind === GameButton.Primary ? Theme.night : Theme.bone
-    readonly property real edges: (small ? 24 : 36) + (icon ? picture.width : 0) + (icon && text ? face.spacing : 0)
+    readonly property real edges: (small ? 24 : 36) + (icon ? picture.width + face.spacing : 0)
 
     implicitWidth: Math.max(implicitHeight, label.implicitWidth + edges)
     implicitHeight: small ? Theme.touchSmall : Theme.touch
@@ -38,19 +38,16 @@ Button {
             height: width
         }
         GameLabel {
-            id: label                            // shrinks, then wraps, to stay inside
+            id: label
             visible: button.text
             width: Math.min(implicitWidth, button.width - button.edges)
-            height: Math.min(implicitHeight, button.height - 10)
             anchors.verticalCenter: parent.verticalCenter
-            horizontalAlignment: Text.AlignHCenter
-            verticalAlignment: Text.AlignVCenter
             text: button.text
             color: button.ink
-            fontSizeMode: Text.Fit
-            minimumPixelSize: Theme.textTiny
+            wrapMode: Text.NoWrap
+            fontSizeMode: Text.HorizontalFit
+            minimumPixelSize: 10
             elide: Text.ElideRight
-            clip: contentHeight > height
             font { pixelSize: button.small ? Theme.textSmall : Theme.textBody; bold: true }
         }
     }
