@@ -12,8 +12,9 @@ public:
 
     static bool Row(const char *what, double goal, std::function<double()> measure);
 
-    // What the work takes against what the yardstick takes. They run in turns; the medians count.
-    static double Ratio(const Work &work, const Work &yardstick, int rounds = 21);
+    // What the work takes against what the yardstick takes. They run in turns; the medians count. Clearing up before
+    // each turn of the work isn't measured.
+    static double Ratio(const Work &work, const Work &yardstick, int rounds = 21, const Work &clearUp = [] {});
 };
 
 #define BENCH_ROW(...) BENCH_ROW_AT(__LINE__, __VA_ARGS__)

@@ -34,7 +34,7 @@ bool Bench::Row(const char *what, double goal, std::function<double()> measure)
     return true;
 }
 
-double Bench::Ratio(const Work &work, const Work &yardstick, int rounds)
+double Bench::Ratio(const Work &work, const Work &yardstick, int rounds, const Work &clearUp)
 {
     std::vector<qint64> ours, theirs;
     const auto time = [](const Work &run) {
@@ -46,6 +46,7 @@ double Bench::Ratio(const Work &work, const Work &yardstick, int rounds)
     work();
     yardstick();
     for (int i = 0; i < rounds; ++i) {
+        clearUp();
         ours.push_back(time(work));
         theirs.push_back(time(yardstick));
     }

@@ -24,6 +24,8 @@ public:
     int Add(const QString &name);
     const QStringList &Names() const { return names; }
 
+    QByteArray Packed;                                     // the table as it was delivered; cells are read when asked for
+
 private:
     QStringList names;
     std::vector<int> places;                               // by the column's number

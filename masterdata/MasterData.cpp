@@ -1,11 +1,20 @@
 #include "MasterData.h"
+#include "JsonReader.h"
 #include "TextFormat.h"
 #include <QDebug>
 #include <cmath>
 
-QString MasterData::WithLineBreaks(const QString &cell)
+MasterData::Cell::Cell(QString text) : Text(std::move(text))
 {
-    return cell.size() > 1 && cell.contains(u"__") ? QString(cell).replace("__", "\n") : cell;
+    if (Text.size() > 1 && Text.contains(u"__")) Text.replace("__", "\n");
+}
+
+const QString &MasterData::Unpack(int place) const
+{
+    const char *text = cells[place].Packed;
+    JsonReader reader(std::string_view(text, size_t(layout->Packed.cend() - text)));
+    cells[place] = Cell(reader.TakeText());
+    return cells[place].Text;
 }
 
 void MasterData::SetData(const CellList &Loaded)
@@ -14,7 +23,7 @@ void MasterData::SetData(const CellList &Loaded)
     for (const auto &[name, text] : Loaded) names.append(name);
     layout = std::make_shared<MasterLayout>(names);
     cells.clear();
-    for (const auto &[name, text] : Loaded) cells.push_back({WithLineBreaks(text)});
+    for (const auto &[name, text] : Loaded) cells.emplace_back(text);
     ID = GetString("ID");
 }
 
@@ -24,13 +33,13 @@ void MasterData::SetCell(const QString &key, const QString &value)
     int place = layout->Place(key);
     if (place < 0) place = layout->Add(key);             // the other rows of the table just have no such cell
     if (place >= int(cells.size())) cells.resize(place + 1);
-    cells[place] = {WithLineBreaks(value)};
+    cells[place] = Cell(value);
 }
 
 MasterData::CellList MasterData::GetCells() const
 {
     CellList list;
-    for (int place = 0; place < int(cells.size()); ++place) list.append({layout->Names()[place], cells[place].Text});
+    for (int place = 0; place < int(cells.size()); ++place) list.append({layout->Names()[place], TextAt(place)});
     return list;
 }
 
@@ -44,7 +53,7 @@ const QString &MasterData::GetString(const MasterColumn &key) const
 {
     static const QString none("");
     const int place = Place(key);
-    return place < 0 ? none : cells[place].Text;
+    return place < 0 ? none : TextAt(place);
 }
 
 double MasterData::GetNumber(const MasterColumn &key) const
@@ -58,8 +67,8 @@ double MasterData::GetNumber(const MasterColumn &key) const
 double MasterData::ParseNumber(int place) const
 {
     double number = 0;
-    if (TextFormat::ParseNumber(cells[place].Text, number, true)) return cells[place].Number = number;
-    qWarning().noquote() << QString("Parse failed! @%1.%2 key=%3 val=%4").arg(MasterType, ID, layout->Names()[place], cells[place].Text);
+    if (TextFormat::ParseNumber(TextAt(place), number, true)) return cells[place].Number = number;
+    qWarning().noquote() << QString("Parse failed! @%1.%2 key=%3 val=%4").arg(MasterType, ID, layout->Names()[place], TextAt(place));
     return 0;
 }
 

@@ -39,12 +39,17 @@ public:
 private:
     friend class NeoMasterObject;
     struct Cell {
+        Cell() = default;
+        explicit Cell(QString text);                       // "__" becomes a line break
+        explicit Cell(const char *packed) : Packed(packed) {}
         QString Text;
-        mutable double Number = std::numeric_limits<double>::quiet_NaN();   // until it was read
+        double Number = std::numeric_limits<double>::quiet_NaN();   // until it was read
+        const char *Packed = nullptr;                      // where the text stands in the table, until it was read
     };
-    static QString WithLineBreaks(const QString &cell);
     int Place(const MasterColumn &key) const;              // -1 when the row has no such cell
+    const QString &TextAt(int place) const { return cells[place].Packed ? Unpack(place) : cells[place].Text; }
+    const QString &Unpack(int place) const;
     double ParseNumber(int place) const;
     std::shared_ptr<MasterLayout> layout;
-    std::vector<Cell> cells;
+    mutable std::vector<Cell> cells;
 };

@@ -48,41 +48,16 @@ static ExMasterData *RandomTagged(const QString &table, const QString &tag)
 ExMasterData *MasterQuery::GetRandomJobPassive() { return RandomTagged("effect", "JobPassive"); }
 ExMasterData *MasterQuery::GetRandomLegendaryPassive() { return RandomTagged("effect", "RandLegend"); }
 
-MasterRows MasterQuery::GetEffectAction(const ExMasterData *effect)
-{
-    static MasterIndex actions("efact", "ParentID");
-    return actions.Rows(effect->ID);
-}
+// What rows do at a moment: by the effect or skill change they belong to, and by the moment.
+static MasterIndex actionsOf("efact", "ParentID"), calcersOf("efcalcer", "ParentID");
+static MasterIndex actions("efact", "Type"), calcers("efcalcer", "Type"), modActions("skmodact", "Type"), modCalcers("skmcalc", "Type");
 
-MasterRows MasterQuery::GetEffectCalcer(const ExMasterData *effect)
-{
-    static MasterIndex calcers("efcalcer", "ParentID");
-    return calcers.Rows(effect->ID);
-}
-
-const MasterRows &MasterQuery::GetEffectActionByActionTiming(const QString &timing)
-{
-    static MasterIndex actions("efact", "Type");
-    return actions.Rows(timing);
-}
-
-const MasterRows &MasterQuery::GetEffectCalcerByCalcPlace(const QString &place)
-{
-    static MasterIndex calcers("efcalcer", "Type");
-    return calcers.Rows(place);
-}
-
-const MasterRows &MasterQuery::GetSkillModActionByActionTiming(const QString &timing)
-{
-    static MasterIndex actions("skmodact", "Type");
-    return actions.Rows(timing);
-}
-
-const MasterRows &MasterQuery::GetSkillModCalcerByCalcPlace(const QString &place)
-{
-    static MasterIndex calcers("skmcalc", "Type");
-    return calcers.Rows(place);
-}
+MasterRows MasterQuery::GetEffectAction(const ExMasterData *effect) { return actionsOf.Rows(effect->ID); }
+MasterRows MasterQuery::GetEffectCalcer(const ExMasterData *effect) { return calcersOf.Rows(effect->ID); }
+const MasterRows &MasterQuery::GetEffectActionByActionTiming(const QString &timing) { return actions.Rows(timing); }
+const MasterRows &MasterQuery::GetEffectCalcerByCalcPlace(const QString &place) { return calcers.Rows(place); }
+const MasterRows &MasterQuery::GetSkillModActionByActionTiming(const QString &timing) { return modActions.Rows(timing); }
+const MasterRows &MasterQuery::GetSkillModCalcerByCalcPlace(const QString &place) { return modCalcers.Rows(place); }
 
 // ---- skills, camp items, consumables
 

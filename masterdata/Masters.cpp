@@ -25,7 +25,6 @@ struct Store {
     OrderedMap<int> Counts;
 };
 Store store;
-int loading = 0;
 
 const Table &TableOf(const QString &name)
 {
@@ -79,6 +78,8 @@ void Masters::AddTable(const QString &name, const MasterRows &rows)
 {
     Table made;
     made.Rows = rows;
+    store.All.reserve(store.All.size() + rows.size());
+    store.ByID.reserve(store.ByID.size() + rows.size());
     for (ExMasterData *row : std::as_const(made.Rows)) {
         store.All.emplace_back(row);
         if (!row->ID.isEmpty()) store.ByID.insert(row->ID, row);
@@ -95,8 +96,6 @@ void Masters::Clear()
     store = {};
     ++loading;
 }
-
-int Masters::Loading() { return loading; }
 
 std::unique_ptr<ExMasterData> Masters::NewMaster(const QString &key)
 {

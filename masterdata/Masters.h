@@ -43,7 +43,7 @@ public:
     static std::unique_ptr<ExMasterData> NewMaster(const QString &key);   // without cells
     static void AddTable(const QString &name, const MasterRows &rows);    // takes the rows over
     static void Clear();
-    static int Loading();                                  // another number after every change of the tables
+    static int Loading() { return loading; }               // another number after every change of the tables
     bool CheckMasterNumByFile() const;                     // developers: whether every table has its number of rows
     static QString GetJsonLoadedMastersNum();              // for problem reports
 
@@ -51,5 +51,6 @@ protected:
     void OnWake() override;
 
 private:
+    static inline int loading = 0;
     void LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd);
 };

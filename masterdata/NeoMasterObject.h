@@ -16,9 +16,9 @@ public:
     RECORD
 
     QList<ExMasterData *> GetMasterList() const;           // new rows, the caller's; raises ContentError when cells are missing
-    // The same out of the packed text, without a list of all cells on the way.
+    // The same out of the packed text; each cell is read when the game first asks for it.
     static QList<ExMasterData *> ReadMasterList(const QByteArray &json, QString &tableName);
 
 private:
-    template<class CellAt> QList<ExMasterData *> MakeRows(qint64 cells, const CellAt &cellAt) const;
+    template<class Texts> QList<ExMasterData *> MakeRows(const Texts &cells, const QByteArray &packed) const;
 };
