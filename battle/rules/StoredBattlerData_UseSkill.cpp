@@ -231,14 +231,17 @@ constexpr Step steps[] = {
 // A failure is reported with the step it came from, and the battle goes on.
 void StoredBattlerData::AfterUseSkill(const Action &OnEnd)
 {
-    for (const Step &step : steps) {
-        try {
+    const char *label = "";
+    try {
+        for (const Step &step : steps) {
+            label = step.Label;
             step.Do(*this);
-        } catch (const std::exception &failure) {
-            Run::GetErrorOnBattleFunc(failure, step.Label);
-            return AsyncManager::AddAction(OnEnd);
         }
+        label = "UseSkill";
+        DoActionByActionTiming("UseSkill", OnEnd);
+        LastMod = {};
+    } catch (const std::exception &failure) {
+        Run::GetErrorOnBattleFunc(failure, label);
+        AsyncManager::AddAction(OnEnd);
     }
-    DoActionByActionTiming("UseSkill", OnEnd);
-    LastMod = {};
 }

@@ -1,3 +1,4 @@
+#include "BadContent.h"
 #include "Cases.h"
 #include "EffectRows.h"
 #include "ExMasterData.h"
@@ -54,6 +55,7 @@ SkillNodes StoredUsingSkillData::GetCurrentSkillEffects() const
     const ExMasterData *skill = ThisSkill();
     if (!skill) return {};
     SkillNodes nodes = BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson());
+    if (nodes.isEmpty()) BadContent::Report("the skill " + SkillID + " has no nodes");
     if (CurrentSkillLevel() <= 0) return nodes;
     if (EnableLevel1()) nodes = ApplyLevelPlusEffects(nodes, BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailLv1ByJson()));
     if (EnableLevel2()) nodes = ApplyLevelPlusEffects(nodes, BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailLv2ByJson()));
