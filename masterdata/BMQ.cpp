@@ -28,15 +28,22 @@ const m_newsprefab *BMQ::NextActivatedNewsPrefab()
 }
 
 QList<const m_union *> BMQ::GetAllUnions() { return Rows<m_union>(Open); }
-const m_union *BMQ::GetDefaultUnion() { return First<m_union>([](const m_union &row) { return Open(row) && row.Order == 0; }); }
+const m_union *BMQ::GetDefaultUnion()
+{
+    return First<m_union>([](const m_union &row) { return Open(row) && row.Order == 0; });
+}
 const m_union *BMQ::GetRandomUnion() { return GetRandomPick(GetAllUnions()); }
-const m_union *BMQ::GetUnionByOrder(int order) { return First<m_union>([&](const m_union &row) { return row.Order == order; }); }
+const m_union *BMQ::GetUnionByOrder(int order)
+{
+    return First<m_union>([&](const m_union &row) { return row.Order == order; });
+}
 
 const m_league *BMQ::CurrentLeague() { return First<m_league>(Open); }
 
 QList<const m_league *> BMQ::ClosedLeagues()
 {
-    return Rows<m_league>([](const m_league &row) { return BMS::IsInCond(row.CondBody) && BMS::IsInSpan(row.Visible); });
+    return Rows<m_league>(
+        [](const m_league &row) { return BMS::IsInCond(row.CondBody) && BMS::IsInSpan(row.Visible); });
 }
 
 // By universal time, as reminders are scheduled.

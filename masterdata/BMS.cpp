@@ -26,7 +26,8 @@ ExMasterData *BMS::ToExSpan(const QString &spanID) { return Masters::GetByID(spa
 bool BMS::IsInSpan(const QString &spanID)
 {
     const ExMasterData *span = ToExSpan(spanID);
-    const auto from = span ? DateTime::Parse(span->SpanFrom()) : std::nullopt, to = span ? DateTime::Parse(span->SpanTo()) : std::nullopt;
+    const auto from = span ? DateTime::Parse(span->SpanFrom()) : std::nullopt,
+               to = span ? DateTime::Parse(span->SpanTo()) : std::nullopt;
     if (DebugHelper::CanUse) {
         DebugHelper::L("spanID = " + spanID);
         DebugHelper::L(QString("fr1 = %1").arg(from.has_value()));

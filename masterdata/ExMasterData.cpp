@@ -15,8 +15,16 @@ ExMasterData::Parsed &ExMasterData::Cache() const
 
 // ---- rows that this one names
 
-ExMasterData *ExMasterData::EnableSpan() const { static const MasterColumn column("Enable"); return Masters::GetByID(GetString(column)); }
-ExMasterData *ExMasterData::VisibleSpan() const { static const MasterColumn column("Visible"); return Masters::GetByID(GetString(column)); }
+ExMasterData *ExMasterData::EnableSpan() const
+{
+    static const MasterColumn column("Enable");
+    return Masters::GetByID(GetString(column));
+}
+ExMasterData *ExMasterData::VisibleSpan() const
+{
+    static const MasterColumn column("Visible");
+    return Masters::GetByID(GetString(column));
+}
 ExMasterData *ExMasterData::ThisBossEnemy() const { return Masters::GetByID(BossID()); }
 ExMasterData *ExMasterData::ThisParent() const { return Masters::GetByID(ParentID()); }
 ExMasterData *ExMasterData::SteelSkill() const { return Masters::GetByID(SteelSkillID()); }
@@ -111,7 +119,10 @@ QString ExMasterData::Json() const
     return QString::fromUtf8(out.Text);
 }
 
-QString ExMasterData::EquipIcon(int slot) const { return slot == 2 ? MiscIcon() : slot == 1 ? ArmorIcon() : WeaponIcon(); }
+QString ExMasterData::EquipIcon(int slot) const
+{
+    return slot == 2 ? MiscIcon() : slot == 1 ? ArmorIcon() : WeaponIcon();
+}
 
 // ---- states by tier
 

@@ -24,40 +24,40 @@ public:
     // ---- cells
 
     // names of other rows, pictures and sounds
-    TEXT(ParentID) TEXT(BossID) TEXT(PossSkills) TEXT(BlankSkill) TEXT(SteelSkillID) TEXT(CaptureJob) TEXT(CaptureLegendArm)
-    TEXT(MissionMasterID) TEXT(RewardMasterID)
-    TEXT(WeaponIcon) TEXT(ArmorIcon) TEXT(MiscIcon) TEXT(BGM) TEXT(GainSE) TEXT(SlainSound)
-    TEXT(BtnPrefab) TEXT(BannerPrefab) TEXT(MainPrefab) TEXT(DescURL)
+    TEXT(ParentID) TEXT(BossID) TEXT(PossSkills) TEXT(BlankSkill) TEXT(SteelSkillID) TEXT(CaptureJob)
+    TEXT(CaptureLegendArm) TEXT(MissionMasterID) TEXT(RewardMasterID) TEXT(WeaponIcon) TEXT(ArmorIcon)
+    TEXT(MiscIcon) TEXT(BGM) TEXT(GainSE) TEXT(SlainSound) TEXT(BtnPrefab) TEXT(BannerPrefab) TEXT(MainPrefab)
+    TEXT(DescURL)
     // keys, kinds and forms
-    TEXT(ParamKey) TEXT(TriggerKey) TEXT(RewardType) TEXT(PriceType) TEXT(NoticeKey) TEXT(ItemType) TEXT(Platform) TEXT(StoreKey)
-    TEXT(SuffixFormat) TEXT(EffectText) TEXT(EffectTextColor) TEXT(YesText) TEXT(NoText)
+    TEXT(ParamKey) TEXT(TriggerKey) TEXT(RewardType) TEXT(PriceType) TEXT(NoticeKey) TEXT(ItemType) TEXT(Platform)
+    TEXT(StoreKey) TEXT(SuffixFormat) TEXT(EffectText) TEXT(EffectTextColor) TEXT(YesText) TEXT(NoText)
     // lists and dates
-    TEXT(WeaponState) TEXT(ArmorState) TEXT(MiscState) TEXT(FoodState) TEXT(SecretState)
-    TEXT(CondBody) TEXT(DataJson) TEXT(YesData) TEXT(NoData) TEXT(Rewards) TEXT(SpanFrom) TEXT(SpanTo)
+    TEXT(WeaponState) TEXT(ArmorState) TEXT(MiscState) TEXT(FoodState) TEXT(SecretState) TEXT(CondBody)
+    TEXT(DataJson) TEXT(YesData) TEXT(NoData) TEXT(Rewards) TEXT(SpanFrom) TEXT(SpanTo)
     // read by no rule
-    TEXT(ParamKey2) TEXT(Trigger) TEXT(TriggerType) TEXT(RoomStates) TEXT(TriggerCategory) TEXT(SkillDetailLv1) TEXT(SkillDetailLv2)
-    TEXT(StartAt) TEXT(EndAt) TEXT(CondKey)
+    TEXT(ParamKey2) TEXT(Trigger) TEXT(TriggerType) TEXT(RoomStates) TEXT(TriggerCategory) TEXT(SkillDetailLv1)
+    TEXT(SkillDetailLv2) TEXT(StartAt) TEXT(EndAt) TEXT(CondKey)
 
     // prices, amounts and scores
     NUMBER(Price) NUMBER(PriceAmount) NUMBER(SellPrice) NUMBER(Amount) NUMBER(RewardAmount) NUMBER(NeedTriggerValue)
-    NUMBER(DefaultValue) NUMBER(ScoreRate) NUMBER(ScoreMax) NUMBER(Version)
-    NUMBER(PriceEn) NUMBER(PriceLayer) NUMBER(NeedValue) NUMBER(CondValue)
+    NUMBER(DefaultValue) NUMBER(ScoreRate) NUMBER(ScoreMax) NUMBER(Version) NUMBER(PriceEn) NUMBER(PriceLayer)
+    NUMBER(NeedValue) NUMBER(CondValue)
 
     // where a thing belongs and comes up
-    WHOLE(Rarity) WHOLE(Rank) WHOLE(JobCategory) WHOLE(SubJobCategory) WHOLE(PosCategory) WHOLE(ThisPos) WHOLE(DefaultRate)
-    WHOLE(PosX) WHOLE(PosY) WHOLE(DefID)
+    WHOLE(Rarity) WHOLE(Rank) WHOLE(JobCategory) WHOLE(SubJobCategory) WHOLE(PosCategory) WHOLE(ThisPos)
+    WHOLE(DefaultRate) WHOLE(PosX) WHOLE(PosY) WHOLE(DefID)
     // fighters and skills
-    WHOLE(BossFlg) WHOLE(BossColor) WHOLE(DefaultLevel) WHOLE(HP) WHOLE(DefShield) WHOLE(DefBarrier) WHOLE(ParamBase) WHOLE(DefaultLuck)
-    WHOLE(Cooldown) WHOLE(CooldownLv1) WHOLE(CooldownLv2) WHOLE(UseBarrier) WHOLE(Power)
-    WHOLE(ParamAtk) WHOLE(ParamDef) WHOLE(ParamExp) WHOLE(ParamDif)
-    int OnceOnlyNum() const { static const MasterColumn column("OnceOnly"); return GetInt(column); }   // uses of a once-only skill
+    WHOLE(BossFlg) WHOLE(BossColor) WHOLE(DefaultLevel) WHOLE(HP) WHOLE(DefShield) WHOLE(DefBarrier)
+    WHOLE(ParamBase) WHOLE(DefaultLuck) WHOLE(Cooldown) WHOLE(CooldownLv1) WHOLE(CooldownLv2) WHOLE(UseBarrier)
+    WHOLE(Power) WHOLE(ParamAtk) WHOLE(ParamDef) WHOLE(ParamExp) WHOLE(ParamDif)
+    int OnceOnlyNum() const { return GetInt("OnceOnly"); }             // uses of a once-only skill
     // states: cap, values from which the tiers apply, strengths by tier
     WHOLE(MaxValue) WHOLE(NeedLevel1) WHOLE(NeedLevel2) WHOLE(LevelPower0) WHOLE(LevelPower1) WHOLE(LevelPower2)
 
-    FLAG(IsDefault) FLAG(IsVisible) FLAG(ListVisible) FLAG(OnDict) FLAG(AllowPop) FLAG(UseOther) FLAG(ForVersus) FLAG(FillLater)
-    FLAG(UseTurn) FLAG(UseInit) FLAG(AbsCooldown) FLAG(OnceOnly) FLAG(Repeatable) FLAG(CampItem) FLAG(Consumable) FLAG(UseForUser)
-    FLAG(ForLearn) FLAG(ForAmulet) FLAG(IsGood) FLAG(UseValue) FLAG(UseLevel) FLAG(UseInEquip) FLAG(LevelRelated) FLAG(RarityRelated)
-    FLAG(DoNotice) FLAG(UsePrefab) FLAG(UseCond)
+    FLAG(IsDefault) FLAG(IsVisible) FLAG(ListVisible) FLAG(OnDict) FLAG(AllowPop) FLAG(UseOther) FLAG(ForVersus)
+    FLAG(FillLater) FLAG(UseTurn) FLAG(UseInit) FLAG(AbsCooldown) FLAG(OnceOnly) FLAG(Repeatable) FLAG(CampItem)
+    FLAG(Consumable) FLAG(UseForUser) FLAG(ForLearn) FLAG(ForAmulet) FLAG(IsGood) FLAG(UseValue) FLAG(UseLevel)
+    FLAG(UseInEquip) FLAG(LevelRelated) FLAG(RarityRelated) FLAG(DoNotice) FLAG(UsePrefab) FLAG(UseCond)
     bool IsUnderDev() const { static const MasterColumn column("Dev"); return GetBool(column); }
 
     // ---- rows that this one names; none for an empty cell or an ID that no row has
@@ -70,7 +70,7 @@ public:
     ExMasterData *CaptureLegendArmItem() const;
     MasterRows SeparatedMasterIDs(const MasterColumn &key) const;      // of a comma list; missing ones are skipped
     MasterRows SpecialEnemyInThisDungeon() const;
-    MasterRows PossSkillData() const;                                  // one entry for each piece, none where the row is missing
+    MasterRows PossSkillData() const;                                  // one for each piece, none for a missing row
 
     // ---- list cells; raise JsonError for what is no list
 

@@ -37,7 +37,9 @@ bool IsFloorTheme(const Condition &c)
     const ExMasterData *wanted = Masters::GetByID(c.Sub);
     const ExMasterData *theme = Chara().CurrentFloorTheme ? Chara().CurrentFloorTheme->ThisMaster() : nullptr;
     if (!wanted || !theme) return false;
-    if (DebugHelper::CanUse) DebugHelper::L("Cond.FloorTheme " + wanted->DispName() + ' ' + wanted->ID + ' ' + theme->DispName() + ' ' + theme->ID);
+    if (DebugHelper::CanUse)
+        DebugHelper::L("Cond.FloorTheme " + wanted->DispName() + ' ' + wanted->ID + ' ' + theme->DispName() + ' '
+                       + theme->ID);
     return theme == wanted;
 }
 
@@ -64,7 +66,8 @@ const QHash<QString, Rule> &Rules()
         {"FreeValG", {Strict, Nothing, [](C c) { return UserData::FreeVal(c.Sub) >= c.Number; }}},
         {"StrKeyH", {Any, Nothing, [](C c) { return UserData::HasStrKey(c.Text); }}},
         {"StrKeyN", {Any, Nothing, [](C c) { return !UserData::HasStrKey(c.Text); }}},
-        {"Mission", {Any, Nothing, [](C c) { return UserData::ThisData() && Save().Missions.Finished.contains(c.Text); }}},
+        {"Mission",
+         {Any, Nothing, [](C c) { return UserData::ThisData() && Save().Missions.Finished.contains(c.Text); }}},
         {"Killed", {Any, Nothing, [](C c) { return UserData::HasEnemyToDict(c.Text); }}},
         {"PossSkillDict", {Any, Nothing, [](C c) { return UserData::HasSkillToDict(c.Text); }}},
         {"PossLegendary", {Any, Nothing, [](C c) { return UserData::HasLegendary(c.Text); }}},
@@ -106,15 +109,21 @@ const QHash<QString, Rule> &Rules()
         {"CFreeValG", {Strict, Adventurer, [](C c) { return Chara().FreeVals.Amount(c.Sub) >= c.Number; }}},
         {"CStrKeyH", {Any, Adventurer, [](C c) { return Chara().FreeKeys.Has(c.Text); }}},
         {"CStrKeyN", {Any, Adventurer, [](C c) { return !Chara().FreeKeys.Has(c.Text); }}},
-        {"CharaParamL", {Strict, Adventurer, [](C c) { return Chara().CharaBattler && Chara().CharaBattler->PVal(c.Sub) <= c.Number; }}},
-        {"CharaParamG", {Strict, Adventurer, [](C c) { return Chara().CharaBattler && Chara().CharaBattler->PVal(c.Sub) >= c.Number; }}},
+        {"CharaParamL",
+         {Strict, Adventurer,
+          [](C c) { return Chara().CharaBattler && Chara().CharaBattler->PVal(c.Sub) <= c.Number; }}},
+        {"CharaParamG",
+         {Strict, Adventurer,
+          [](C c) { return Chara().CharaBattler && Chara().CharaBattler->PVal(c.Sub) >= c.Number; }}},
         // its dungeon
         {"CurrentFloorL", {Lenient, Dungeon, [](C c) { return Chara().CurrentFloor <= c.Number; }}},
         {"CurrentFloorG", {Lenient, Dungeon, [](C c) { return Chara().CurrentFloor >= c.Number; }}},
         {"DungeonValueL", {Lenient, Dungeon, [](C c) { return Chara().ThisDungeonValue(c.Sub) <= c.Number; }}},
         {"DungeonValueG", {Lenient, Dungeon, [](C c) { return Chara().ThisDungeonValue(c.Sub) >= c.Number; }}},
         {"C-Dungeon", {Any, Dungeon, [](C c) { return Chara().ThisDungeon()->ID == c.Text; }}},
-        {"SE-Dungeon", {Any, Dungeon, [](C) { return Chara().ThisDungeonValue("SeasonPoint") > 0 && Chara().ThisDungeon()->IsActiveNow(); }}},
+        {"SE-Dungeon",
+         {Any, Dungeon,
+          [](C) { return Chara().ThisDungeonValue("SeasonPoint") > 0 && Chara().ThisDungeon()->IsActiveNow(); }}},
         {"FloorTheme", {Any, Dungeon, IsFloorTheme}},
         // clock, device and chance
         {"Weekday", {Any, Nothing, [](C c) { return ServerTimeManager::CurrentSystemDay().DayOfWeek() == c.Whole(); }}},
@@ -123,9 +132,14 @@ const QHash<QString, Rule> &Rules()
         {"Platform", {Any, Nothing, [](C c) { return DeployManager::PlatformName() == c.Text; }}},
         {"Dice", {Strict, Nothing, [](C c) { return NumberHelper::Dice(0, 100) >= c.Number; }}},
         {"!Dice", {Strict, Nothing, [](C c) { return NumberHelper::Dice(0, 100) < c.Number; }}},
-        {"IsAndroid", {Any, Nothing, Always}}, {"IsMobile", {Any, Nothing, Always}},
-        {"OpenedVersus", {Any, Nothing, Always}}, {"UsedJob", {Any, Nothing, Always}},
-        {"IsWeb", {Any, Nothing, Never}}, {"IsIOS", {Any, Nothing, Never}}, {"IsPCWin", {Any, Nothing, Never}}, {"False", {Any, Nothing, Never}},
+        {"IsAndroid", {Any, Nothing, Always}},
+        {"IsMobile", {Any, Nothing, Always}},
+        {"OpenedVersus", {Any, Nothing, Always}},
+        {"UsedJob", {Any, Nothing, Always}},
+        {"IsWeb", {Any, Nothing, Never}},
+        {"IsIOS", {Any, Nothing, Never}},
+        {"IsPCWin", {Any, Nothing, Never}},
+        {"False", {Any, Nothing, Never}},
     };
     return rules;
 }
@@ -168,7 +182,8 @@ bool Condition::Holds() const
     if (rule.Where != Nothing && !Run::CurrentChara) return false;
     if (rule.Where == Dungeon && !Run::CurrentChara->ThisDungeon()) return false;
     if (!IsNumber && rule.V == Lenient) return true;
-    if (!IsNumber && rule.V == Strict) throw FormatError("A condition needs a number, not \"" + Text.toStdString() + '"');
+    if (!IsNumber && rule.V == Strict)
+        throw FormatError("A condition needs a number, not \"" + Text.toStdString() + '"');
     return rule.Holds(*this);
 }
 

@@ -23,7 +23,8 @@ double ExMasterData::DungeonValue(const QString &key) const
         static const MasterColumn column("DataJson");
         values.emplace();
         for (const QStringList &pieces : JsonStringArrayList(column))
-            if (pieces.size() == 2 && !values->contains(pieces[0])) values->insert(pieces[0], NumberEx::SafeDoubleParse(pieces[1]));
+            if (pieces.size() == 2 && !values->contains(pieces[0]))
+                values->insert(pieces[0], NumberEx::SafeDoubleParse(pieces[1]));
     }
     return values->value(key);
 }
@@ -32,7 +33,8 @@ PossItems ExMasterData::AllDungeonValue() const
 {
     PossItems values;
     if (DungeonValue("UseSeed") > 0) {
-        if (DungeonValue("Week") > 0) return ThisDungeonValueListForHunt(UserData::SeedForWeeklyDungeon(DungeonValue("Week") >= 2));
+        if (DungeonValue("Week") > 0)
+            return ThisDungeonValueListForHunt(UserData::SeedForWeeklyDungeon(DungeonValue("Week") >= 2));
         if (DungeonValue("IsHunt") > 0) return ThisDungeonValueListForHunt(UserData::GetSeedForMyHunt());
         if (DungeonValue("IsFHunt") > 0) return ThisDungeonValueListForHunt(UserData::ThisData()->SeedForFriendHunt);
         return values;
@@ -47,8 +49,8 @@ double ExMasterData::ThisDungeonValueForHunt(int seed, const QString &key) const
 {
     struct Modifier { int Modulo, Rest, PerRank; };
     static const QHash<QString, Modifier> modifiers{
-        {"BossAcid", {5, 0, 20}}, {"TempRemoveTurn", {5, 1, 1}}, {"EnemyAcid", {5, 2, 4}}, {"Exp", {5, 3, 15}}, {"MoveCD+", {5, 4, 1}},
-        {"Change", {3, 0, 20}}, {"RoomFill", {3, 1, 20}}, {"Stun", {3, 2, 1}},
+        {"BossAcid", {5, 0, 20}}, {"TempRemoveTurn", {5, 1, 1}}, {"EnemyAcid", {5, 2, 4}}, {"Exp", {5, 3, 15}},
+        {"MoveCD+", {5, 4, 1}},   {"Change", {3, 0, 20}},        {"RoomFill", {3, 1, 20}}, {"Stun", {3, 2, 1}},
     };
     const auto modifier = modifiers.constFind(key);
     if (modifier == modifiers.constEnd()) return DungeonValue(key);
@@ -105,11 +107,16 @@ ExMasterData *ExMasterData::GetEnemyByRankSeed(int rank, int seed) const
     const QString parent = DungeonValue("UseSeed") > 0 ? "Hunt" : ID;
     const MasterRows rows = MasterQuery::GetDEnemyList(parent, rank);
     if (rows.isEmpty())
-        throw BrackwellCommonException(QString("ExMasterData.GetEnemyByRankSeed() could not find data! parent=%1 rank=%2").arg(parent).arg(rank));
+        throw BrackwellCommonException(
+            QString("ExMasterData.GetEnemyByRankSeed() could not find data! parent=%1 rank=%2").arg(parent).arg(rank));
     const int index = NumberHelper::SeedRand(seed, 0, int(rows.size()));
     if (ExMasterData *enemy = rows[index]->ThisBossEnemy()) return enemy;
-    throw BrackwellCommonException(QString("ExMasterData.GetEnemyByRankSeed() could not find target! parent=%1 rank=%2 index=%3/%4")
-                                       .arg(parent).arg(rank).arg(index).arg(rows.size()));
+    throw BrackwellCommonException(
+        QString("ExMasterData.GetEnemyByRankSeed() could not find target! parent=%1 rank=%2 index=%3/%4")
+            .arg(parent)
+            .arg(rank)
+            .arg(index)
+            .arg(rows.size()));
 }
 
 ExMasterData *ExMasterData::Boss9F() const { return GetEnemyByRankSeed(9, NumberHelper::Dice(0, 100)); }
@@ -130,14 +137,18 @@ ExMasterData *ExMasterData::CurrentEnemyBossForHunt(int seed, int floor) const
 
 QString ExMasterData::GetStrContentsInHuntDungeon(const ExMasterData *dungeon, int seed)
 {
-    static const std::pair<int, int> ranks[] = {{9, RunConstants::SEED_ADD_FOR_BOSS_9}, {10, RunConstants::SEED_ADD_FOR_BOSS_10},
-                                                {25, RunConstants::SEED_ADD_FOR_BOSS_25}, {100, RunConstants::SEED_ADD_FOR_BOSS_100}};
+    static const std::pair<int, int> ranks[] = {{9, RunConstants::SEED_ADD_FOR_BOSS_9},
+                                                {10, RunConstants::SEED_ADD_FOR_BOSS_10},
+                                                {25, RunConstants::SEED_ADD_FOR_BOSS_25},
+                                                {100, RunConstants::SEED_ADD_FOR_BOSS_100}};
     QStringList bosses, rooms;
-    for (const auto &[rank, more] : ranks) bosses.append(dungeon->GetEnemyByRankSeed(rank, Add(seed, more))->DispName());
+    for (const auto &[rank, more] : ranks)
+        bosses.append(dungeon->GetEnemyByRankSeed(rank, Add(seed, more))->DispName());
     for (const ExMasterData *entry : GetRandomRoomStatesForHuntList(seed))
         if (const ExMasterData *state = entry->ThisBossEnemy()) rooms.append(state->DispName());
     const ExMasterData *reward = MasterQuery::GetFreeCurrencyForHuntRewards(seed);
-    return L::S("DC-Dtl-HuntInfo", bosses.join(", "), rooms.join(", "), reward ? "1 " + reward->DispName() : QString(""));
+    return L::S("DC-Dtl-HuntInfo", bosses.join(", "), rooms.join(", "),
+                reward ? "1 " + reward->DispName() : QString(""));
 }
 
 int ExMasterData::GetSeedForHuntByGSSID(const QString &userID)

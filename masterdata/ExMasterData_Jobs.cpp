@@ -19,11 +19,15 @@ QString ExMasterData::GetParamBar(int value)
 
 QString ExMasterData::ListJobGuideParam() const
 {
-    return L::F("{0} {4}\n{1} {5}\n{2} {6}\n{3} {7}", GetParamBar(ParamAtk()), GetParamBar(ParamDef()), GetParamBar(ParamExp()), GetParamBar(ParamDif()),
-                L::S("WORD_JOB_PARAM_ATK"), L::S("WORD_JOB_PARAM_DEF"), L::S("WORD_JOB_PARAM_EXP"), L::S("WORD_JOB_PARAM_DIF"));
+    return L::F("{0} {4}\n{1} {5}\n{2} {6}\n{3} {7}", GetParamBar(ParamAtk()), GetParamBar(ParamDef()),
+                GetParamBar(ParamExp()), GetParamBar(ParamDif()), L::S("WORD_JOB_PARAM_ATK"),
+                L::S("WORD_JOB_PARAM_DEF"), L::S("WORD_JOB_PARAM_EXP"), L::S("WORD_JOB_PARAM_DIF"));
 }
 
-QString ExMasterData::ListJobDesc() const { return L::F("{0}\n{1}\n\n{2}", L::CL(DispName(), "FB0"), L::Z(DispDesc(), 14), ListJobGuideParam()); }
+QString ExMasterData::ListJobDesc() const
+{
+    return L::F("{0}\n{1}\n\n{2}", L::CL(DispName(), "FB0"), L::Z(DispDesc(), 14), ListJobGuideParam());
+}
 
 QString ExMasterData::GetFoodDesc() const
 {

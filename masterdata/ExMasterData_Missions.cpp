@@ -34,7 +34,10 @@ QString UseOf(const Task &t)
     return t.Count() >= 2 && t.Row(1) ? L::S(cond + t.Part(0), t.Name(1), t.Needed()) : t.Mission.DispDesc();
 }
 
-QString JobScore(const Task &t) { return t.Count() == 3 ? L::S(cond + t.Part(0), t.Name(1), t.Part(2)) : t.Mission.DispDesc(); }
+QString JobScore(const Task &t)
+{
+    return t.Count() == 3 ? L::S(cond + t.Part(0), t.Name(1), t.Part(2)) : t.Mission.DispDesc();
+}
 
 QString ClearJobFloor(const Task &t)
 {
@@ -47,7 +50,8 @@ QString EnterFloor(const Task &t)
     static const QSet<QString> calendars{"Season", "Week1", "Week2"};
     if (t.Count() == 2) return L::S(cond + "EnterFloor2", t.Part(1));
     if (t.Count() != 3) return "";
-    return calendars.contains(t.Part(1)) ? L::S(cond + "EnterFloor-" + t.Part(1), t.Part(2)) : L::S(cond + "EnterFloor3", t.Name(1), t.Part(2));
+    return calendars.contains(t.Part(1)) ? L::S(cond + "EnterFloor-" + t.Part(1), t.Part(2))
+                                         : L::S(cond + "EnterFloor3", t.Name(1), t.Part(2));
 }
 
 QString EnterTimedFloor(const Task &t)
@@ -76,7 +80,10 @@ QString EnterRoomState(const Task &t)
 QString GainSP(const Task &t) { return t.Times(L::S(cond + "GainSP")); }
 QString Death(const Task &t) { return L::S(cond + "Death", t.Name(1)); }
 QString Score(const Task &t) { return t.Count() == 2 ? L::S(cond + "Score2", t.Name(1)) : L::S(cond + "Score1"); }
-QString Versus(const Task &t) { return t.Count() == 2 && t.Part(1) == "WinNum" ? L::S(cond + "Versus-WinNum2") : t.Mission.DispDesc(); }
+QString Versus(const Task &t)
+{
+    return t.Count() == 2 && t.Part(1) == "WinNum" ? L::S(cond + "Versus-WinNum2") : t.Mission.DispDesc();
+}
 
 QString Equip(const Task &t)
 {
@@ -97,10 +104,24 @@ using Describe = QString (*)(const Task &);
 const QHash<QString, Describe> &Tasks()
 {
     static const QHash<QString, Describe> tasks{
-        {"JobScore", JobScore}, {"UseSkill", UseOf}, {"UseCampItem", UseOf}, {"ClearJobFloor", ClearJobFloor}, {"EnterFloor", EnterFloor},
-        {"EnterSeasonFloor", EnterTimedFloor}, {"EnterWeekFloor", EnterTimedFloor}, {"EnterLeagueFloor", EnterTimedFloor},
-        {"Kill", Kill}, {"EnterRoom", EnterRoom}, {"EnterRoomState", EnterRoomState}, {"GainSP", GainSP}, {"Death", Death},
-        {"Score", Score}, {"TotalScore", Score}, {"Versus", Versus}, {"Equip", Equip}, {"GainedFreeVal", GainedFreeVal},
+        {"JobScore", JobScore},
+        {"UseSkill", UseOf},
+        {"UseCampItem", UseOf},
+        {"ClearJobFloor", ClearJobFloor},
+        {"EnterFloor", EnterFloor},
+        {"EnterSeasonFloor", EnterTimedFloor},
+        {"EnterWeekFloor", EnterTimedFloor},
+        {"EnterLeagueFloor", EnterTimedFloor},
+        {"Kill", Kill},
+        {"EnterRoom", EnterRoom},
+        {"EnterRoomState", EnterRoomState},
+        {"GainSP", GainSP},
+        {"Death", Death},
+        {"Score", Score},
+        {"TotalScore", Score},
+        {"Versus", Versus},
+        {"Equip", Equip},
+        {"GainedFreeVal", GainedFreeVal},
     };
     return tasks;
 }
@@ -124,11 +145,14 @@ QString EndDate(const DateTime &end)
 {
     const DateTime now = ServerTimeManager::Now();
     if (end >= now.AddDays(365)) return "";
-    return L::CL(L::C(" (～", DateHelper::GetDateString(end), " ", L::CL(DateHelper::TimeDiff(end, now), "F99"), ")"), "F90");
+    return L::CL(L::C(" (～", DateHelper::GetDateString(end), " ", L::CL(DateHelper::TimeDiff(end, now), "F99"), ")"),
+                 "F90");
 }
 
-QString RewardLine(const ExMasterData &mission) { return "\n→" + L::CL(mission.NewRewardBody(1), mission.NewRewardColor()); }
-
+QString RewardLine(const ExMasterData &mission)
+{
+    return "\n→" + L::CL(mission.NewRewardBody(1), mission.NewRewardColor());
+}
 }
 
 QString ExMasterData::GetMissionDesc() const
@@ -195,14 +219,20 @@ QString ExMasterData::GetMissionListBody() const
 QString ExMasterData::GetMissionHelpDetail() const
 {
     const ExMasterData *span = EnableSpan();
-    return L::C(GetMissionHeader(), "\n", GetMissionDesc(), "\n", GetMissionValueRate(), span ? EndDate(span->UniversalSpanTo()) : QString(), RewardLine(*this));
+    return L::C(GetMissionHeader(), "\n", GetMissionDesc(), "\n", GetMissionValueRate(),
+                span ? EndDate(span->UniversalSpanTo()) : QString(), RewardLine(*this));
 }
 
-QString ExMasterData::GetMissionListFilterBody() const { return L::C(GetMissionHeader(), GetMissionDesc(), "→", NewRewardBody(1)); }
+QString ExMasterData::GetMissionListFilterBody() const
+{
+    return L::C(GetMissionHeader(), GetMissionDesc(), "→", NewRewardBody(1));
+}
 
 QString ExMasterData::GetMissionIcon() const
 {
     const bool repeats = ParentID() == "Daily" || ParentID() == "Weekly";
-    return L::S(HasTag("Season") ? "WORD_IMAGE_MISSION_TYPE_SEASON" : HasTag("Special") ? "WORD_IMAGE_MISSION_TYPE_SPECIAL"
-                : repeats ? "WORD_IMAGE_MISSION_TYPE_DAILY" : "WORD_IMAGE_MISSION_TYPE_MAIN");
+    return L::S(HasTag("Season")    ? "WORD_IMAGE_MISSION_TYPE_SEASON"
+                : HasTag("Special") ? "WORD_IMAGE_MISSION_TYPE_SPECIAL"
+                : repeats           ? "WORD_IMAGE_MISSION_TYPE_DAILY"
+                                    : "WORD_IMAGE_MISSION_TYPE_MAIN");
 }

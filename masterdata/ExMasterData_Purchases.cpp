@@ -94,7 +94,8 @@ double RecentSeasonPoints()
 Limits Bargains(const ExMasterData &row)
 {
     Limits limits = Capacity(UserData::BargainStockNum, &GameVariables::PlayerBargainCap)(row);
-    limits.Most = Fitting(limits.Total - limits.Possessed, row.RewardAmount() * Masters::Values.PlayerBargainCapPerPurchase);
+    limits.Most = Fitting(limits.Total - limits.Possessed,
+                          row.RewardAmount() * Masters::Values.PlayerBargainCapPerPurchase);
     return limits;
 }
 
@@ -144,7 +145,8 @@ Limits Of(const ExMasterData &row)
     if (kind != Kinds().constEnd()) return (*kind)(row);
     const ExMasterData *currency = Masters::GetByID(row.RewardType());
     if (!currency) return {};
-    if (currency->MasterType == "season") return {currency->IsActiveNow() ? RecentSeasonPoints() : Save().StockDriedLeaf.Current(), true, 10, 10};
+    if (currency->MasterType == "season")
+        return {currency->IsActiveNow() ? RecentSeasonPoints() : Save().StockDriedLeaf.Current(), true, 10, 10};
     if (currency->MasterType == "freecurrency") return {UserData::GetFreeCurrency(currency->ID), true, 10, 10};
     return {};
 }
@@ -160,10 +162,12 @@ QString ExMasterData::ShopItemHelpDesc() const
 {
     if (const QString own = DispDesc(); !own.isEmpty()) return own;
     const QString &kind = RewardType();
-    if (kind == "FoD" || kind == "Soulstone" || kind == "DarkStudy" || kind == "DriedLeaf") return L::S("WD-Exchange-Currency");
+    if (kind == "FoD" || kind == "Soulstone" || kind == "DarkStudy" || kind == "DriedLeaf")
+        return L::S("WD-Exchange-Currency");
     const ExMasterData *named = Masters::GetByID(RewardMasterID());
     if (!named) return "";
-    if (kind == "JobSkin") return L::S("DC-Desc-JobSkinShopItem", named->ThisParent() ? named->ThisParent()->DispName() : QString());
+    if (kind == "JobSkin")
+        return L::S("DC-Desc-JobSkinShopItem", named->ThisParent() ? named->ThisParent()->DispName() : QString());
     if (kind == "Job") return named->DispDesc();
     if (kind == "Amulet") return named->DispDesc().isEmpty() ? named->SkillNodeDetailBodys() : named->DispDesc();
     if (kind == "Food") return named->GetFoodDesc();

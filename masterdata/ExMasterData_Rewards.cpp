@@ -30,8 +30,14 @@ Body Filled(const char *word) { return [=](const Shown &s) { return L::S(word, s
 Body More(const char *word) { return [=](const Shown &s) { return L::S(word) + " +" + s.N(); }; }
 Body Word(const char *word) { return [=](const Shown &) { return L::S(word); }; }
 Body Named(const char *word) { return [=](const Shown &s) { return L::S(word) + ' ' + s.NameOfNamed(); }; }
-Body Counted(const char *word) { return [=](const Shown &s) { return TextFormat::Number(s.Count) + ' ' + L::S(word); }; }
-Body Stock(double each) { return [=](const Shown &s) { return L::S("WORD_BARGAIN_NUM") + " +" + TextFormat::Number(s.Amount * each); }; }
+Body Counted(const char *word)
+{
+    return [=](const Shown &s) { return TextFormat::Number(s.Count) + ' ' + L::S(word); };
+}
+Body Stock(double each)
+{
+    return [=](const Shown &s) { return L::S("WORD_BARGAIN_NUM") + " +" + TextFormat::Number(s.Amount * each); };
+}
 
 Body MoreUpTo(const char *word, int GameVariables::*most)
 {
@@ -77,10 +83,17 @@ const QHash<QString, Kind> &Kinds()
         {"PossContractCap", {More("NM-PossContractCap"), "FB0", "WORD_IMAGE_POSS_CONTRACT_CAP"}},
         {"BargainNum", {Stock(3), "FB0", "WORD_IMAGE_BARGAIN_NUM"}},
         {"BargainNum+", {Stock(1), "FB0", "WORD_IMAGE_BARGAIN_NUM"}},
-        {"AdvPresetMax", {MoreUpTo("WORD_BTN_ADV_PRESET", &GameVariables::AdventurePresetMaxLimit), "FB0", "WORD_IMAGE_ADV_PRESET_MAX"}},
-        {"CMarketMax", {MoreUpTo("WORD_BTN_CORPSE_MARKET", &GameVariables::CorpseMarketLineupMaxLimit), "FB0", "WORD_IMAGE_CMARKET_MAX"}},
-        {"TradeinMax", {MoreUpTo("WORD_BTN_CORPSE_TRADE", &GameVariables::TradeinCorpseLineupMaxLimit), "FB0", "WORD_IMAGE_TRADEIN_MAX"}},
-        {"DetentionMax", {FilledUpTo("NM-PRODUCT_DETENTION_SIZE", &GameVariables::JailTempSlotMaxLimit), "FB0", "WORD_IMAGE_JAIL_MAX"}},
+        {"AdvPresetMax",
+         {MoreUpTo("WORD_BTN_ADV_PRESET", &GameVariables::AdventurePresetMaxLimit), "FB0",
+          "WORD_IMAGE_ADV_PRESET_MAX"}},
+        {"CMarketMax",
+         {MoreUpTo("WORD_BTN_CORPSE_MARKET", &GameVariables::CorpseMarketLineupMaxLimit), "FB0",
+          "WORD_IMAGE_CMARKET_MAX"}},
+        {"TradeinMax",
+         {MoreUpTo("WORD_BTN_CORPSE_TRADE", &GameVariables::TradeinCorpseLineupMaxLimit), "FB0",
+          "WORD_IMAGE_TRADEIN_MAX"}},
+        {"DetentionMax",
+         {FilledUpTo("NM-PRODUCT_DETENTION_SIZE", &GameVariables::JailTempSlotMaxLimit), "FB0", "WORD_IMAGE_JAIL_MAX"}},
         {"JailMax", {FilledUpTo("NM-PRODUCT_JAIL_SIZE", &GameVariables::JailSlotMax), "FB0", "WORD_IMAGE_JAIL_MAX"}},
         {"FreeCost", {Word("WORD_FREE_COST"), "FB0", "WORD_IMAGE_FREE_COST"}},
         {"FreeLab", {Word("WORD_FREE_LAB"), "FB0", "WORD_IMAGE_FREE_LAB"}},
@@ -105,7 +118,8 @@ bool IsRunning(const ExMasterData &season) { return ExMasterData::SpanCheck(seas
 QString CurrencyText(const ExMasterData *currency, const Shown &shown)
 {
     if (!currency) return "";
-    if (currency->MasterType == "season") return shown.N() + ' ' + L::S(IsRunning(*currency) ? "WORD_EVENTPOINT" : "WORD_DRIEDLEAF");
+    if (currency->MasterType == "season")
+        return shown.N() + ' ' + L::S(IsRunning(*currency) ? "WORD_EVENTPOINT" : "WORD_DRIEDLEAF");
     return currency->MasterType == "freecurrency" ? shown.N() + ' ' + currency->DispName() : QString("");
 }
 
@@ -139,7 +153,8 @@ QString ExMasterData::GetRewardIconImage(const QString &kind, const QString &row
     if (kind == "Job") return row->WeaponIcon();
     if (kind == "JobSkin") return row->ThisParent() ? row->ThisParent()->WeaponIcon() : QString("");
     if (kind == "AdsGift") return row->NewRewardIconImage();
-    if (row->MasterType == "season") return L::S(IsRunning(*row) ? "WORD_IMAGE_MISSION_TYPE_SEASON" : "WORD_IMAGE_DRIEDLEAF");
+    if (row->MasterType == "season")
+        return L::S(IsRunning(*row) ? "WORD_IMAGE_MISSION_TYPE_SEASON" : "WORD_IMAGE_DRIEDLEAF");
     return known != Kinds().constEnd() || row->MasterType == "freecurrency" ? row->DispImage() : QString("");
 }
 
@@ -156,7 +171,8 @@ static const ExMasterData *DiscountOf(const ExMasterData *row)
 {
     static const MasterColumn condition("CondBody");
     for (const ExMasterData *discount : Masters::GetAll("discount"))
-        if (discount->RewardType() == row->ID && discount->IsInCond(condition) && discount->IsActiveNow()) return discount;
+        if (discount->RewardType() == row->ID && discount->IsInCond(condition) && discount->IsActiveNow())
+            return discount;
     return nullptr;
 }
 
@@ -173,10 +189,12 @@ bool ExMasterData::UnderPriceSale() const { return DiscountOf(this) != nullptr; 
 
 QString ExMasterData::NewPriceBody(double count) const
 {
-    static const QSet<QString> payable{"Soulstone", "GoldShard", "FoD", "DarkStudy", "DriedLeaf", "SeasonPoint", "FreeCostPoss", "CharaCap",
-                                       "PartsCap", "PossContractCap", "Job", "Amulet", "Food", "JobSkin", "LabParts"};
+    static const QSet<QString> payable{"Soulstone",   "GoldShard",    "FoD",      "DarkStudy", "DriedLeaf",
+                                       "SeasonPoint", "FreeCostPoss", "CharaCap", "PartsCap",  "PossContractCap",
+                                       "Job",         "Amulet",       "Food",     "JobSkin",   "LabParts"};
     const Shown shown{*this, CurrentPrice() * count, count};
-    const QString text = payable.contains(PriceType()) ? Kinds()[PriceType()].Text(shown) : CurrencyText(Masters::GetByID(PriceType()), shown);
+    const QString text = payable.contains(PriceType()) ? Kinds()[PriceType()].Text(shown)
+                                                       : CurrencyText(Masters::GetByID(PriceType()), shown);
     return UnderPriceSale() ? L::S("WORD_SALE_PRICE", text) : text;
 }
 

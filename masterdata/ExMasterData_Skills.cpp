@@ -29,13 +29,15 @@ const MasterRows &ExMasterData::SkillDetailLv2ByJson() const { return NodesOf(2)
 bool ExMasterData::ContainSkillActionType(const QString &wanted) const
 {
     const MasterRows &nodes = SkillDetailByJson();
-    return std::any_of(nodes.cbegin(), nodes.cend(), [&](const ExMasterData *node) { return node->GetString(type) == wanted; });
+    return std::any_of(nodes.cbegin(), nodes.cend(),
+                       [&](const ExMasterData *node) { return node->GetString(type) == wanted; });
 }
 
 bool ExMasterData::ContainSkillRelate(const QString &wanted) const
 {
     const MasterRows &nodes = SkillDetailByJson();
-    return std::any_of(nodes.cbegin(), nodes.cend(), [&](const ExMasterData *node) { return node->GetString(relate) == wanted; });
+    return std::any_of(nodes.cbegin(), nodes.cend(),
+                       [&](const ExMasterData *node) { return node->GetString(relate) == wanted; });
 }
 
 QList<QHash<QString, QString>> ExMasterData::GetSkNodeList(const MasterRows &nodes)
@@ -43,7 +45,8 @@ QList<QHash<QString, QString>> ExMasterData::GetSkNodeList(const MasterRows &nod
     QList<QHash<QString, QString>> list;
     for (const ExMasterData *node : nodes) {
         QHash<QString, QString> cells;
-        for (const char *column : {"Type", "Relate", "Option", "Effect", "Turn", "Accuracy", "Power"}) cells[column] = node->GetString(column);
+        for (const char *column : {"Type", "Relate", "Option", "Effect", "Turn", "Accuracy", "Power"})
+            cells[column] = node->GetString(column);
         list.append(cells);
     }
     return list;
@@ -53,8 +56,9 @@ QList<QHash<QString, QString>> ExMasterData::GetSkNodeList(const MasterRows &nod
 
 static QString NodeText(const ExMasterData &node)
 {
-    static const QSet<QString> withPower{"AddSkillLvLast", "Barrier", "ExpandAil", "ExpandSelf", "GainSeason", "GainSkillLvLast", "GainSoulstone",
-                                         "Merchant", "OppoBarrier", "RedCD1", "RedCDAll", "SelfSlow", "Slow"};
+    static const QSet<QString> withPower{"AddSkillLvLast",  "Barrier",       "ExpandAil", "ExpandSelf",  "GainSeason",
+                                         "GainSkillLvLast", "GainSoulstone", "Merchant",  "OppoBarrier", "RedCD1",
+                                         "RedCDAll",        "SelfSlow",      "Slow"};
     static const QSet<QString> withStateAndTurns{"Add", "AddStAllSkill", "AddStLastSkill", "AddStRndSkill",
                                                  "Gain", "GainStAllSkill", "GainStLastSkill", "GainStRndSkill"};
     static const QSet<QString> withState{"LoseTemp", "RemoveStateAllSkill", "RemoveStateOAllSkill"};
@@ -108,11 +112,15 @@ static QString SkillFlags(const ExMasterData &skill)
     return flags;
 }
 
-QString ExMasterData::SkillDetailText() const { return L::C(DispDesc(), "\n\n", SkillNodeDetailBodys(), "\n", SkillFlags(*this)); }
+QString ExMasterData::SkillDetailText() const
+{
+    return L::C(DispDesc(), "\n\n", SkillNodeDetailBodys(), "\n", SkillFlags(*this));
+}
 
 QString ExMasterData::SkillDetailTextWithCooldown() const
 {
-    const QString cooldown = L::C(L::S("WORD_COOLDOWN"), " ", Cooldown(), L::S(CampItem() ? "WORD_ROOMS" : "WORD_TURN"));
+    const QString cooldown = L::C(L::S("WORD_COOLDOWN"), " ", Cooldown(),
+                                  L::S(CampItem() ? "WORD_ROOMS" : "WORD_TURN"));
     return L::C(DispDesc(), "\n\n", SkillNodeDetailBodys(), "\n", cooldown, "\n", SkillFlags(*this));
 }
 
@@ -132,4 +140,7 @@ QString ExMasterData::SkillParamText() const
 }
 
 QString ExMasterData::ColorForSkillCategoryInList() const { return Consumable() ? "0F0" : CampItem() ? "FF0" : "0FF"; }
-QString ExMasterData::CategoryNameForSkillInList() const { return L::S(Consumable() ? "WD-Consumable" : CampItem() ? "WD-CampItem" : "WORD_SKILL"); }
+QString ExMasterData::CategoryNameForSkillInList() const
+{
+    return L::S(Consumable() ? "WD-Consumable" : CampItem() ? "WD-CampItem" : "WORD_SKILL");
+}

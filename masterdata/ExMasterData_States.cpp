@@ -19,7 +19,8 @@ static StateList StatesIn(const ExMasterData &row, const MasterColumn &column, c
     StateList states;
     for (const QStringList &pieces : row.JsonStringArrayList(column)) {
         const ExMasterData *effect = MasterQuery::GetParamByKey(pieces.first());
-        if (!effect) throw MasterIsNullException(QString("%1 failed to find effect! key=%2").arg(asker, pieces.first()));
+        if (!effect)
+            throw MasterIsNullException(QString("%1 failed to find effect! key=%2").arg(asker, pieces.first()));
         double value = 0;
         if (!TextFormat::ParseNumber(pieces.last(), value, true))
             throw FormatError((row.ID + ": the state " + pieces.join(',') + " needs a number").toStdString());

@@ -3,8 +3,8 @@
 #include <QStringList>
 #include <vector>
 
-// A column's name, turned into a number once. GetString("Type") works everywhere; where rules read a cell over and over,
-// a `static const MasterColumn` saves the search for the name.
+// A column's name, turned into a number once. GetString("Type") works everywhere; where rules read a cell over and
+// over, a `static const MasterColumn` saves the search for the name.
 struct MasterColumn {
     MasterColumn(const char *name);
     MasterColumn(const QString &name);
@@ -24,7 +24,7 @@ public:
     int Add(const QString &name);
     const QStringList &Names() const { return names; }
 
-    QByteArray Packed;                                     // the table as it was delivered; cells are read when asked for
+    QByteArray Packed;                                     // the table as it came; cells are read when asked for
 
 private:
     QStringList names;

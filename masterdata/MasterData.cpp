@@ -68,7 +68,8 @@ double MasterData::ParseNumber(int place) const
 {
     double number = 0;
     if (TextFormat::ParseNumber(TextAt(place), number, true)) return cells[place].Number = number;
-    qWarning().noquote() << QString("Parse failed! @%1.%2 key=%3 val=%4").arg(MasterType, ID, layout->Names()[place], TextAt(place));
+    qWarning().noquote()
+        << QString("Parse failed! @%1.%2 key=%3 val=%4").arg(MasterType, ID, layout->Names()[place], TextAt(place));
     return 0;
 }
 

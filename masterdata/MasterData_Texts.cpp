@@ -15,7 +15,9 @@ QString ExMasterData::ObsName() const
 
 QString ExMasterData::EquipIconForCapture(int slot)
 {
-    return L::S(slot == 2 ? "WORD_IMAGE_CAPTURE_MISC" : slot == 1 ? "WORD_IMAGE_CAPTURE_ARMOR" : "WORD_IMAGE_CAPTURE_WEAPON");
+    return L::S(slot == 2   ? "WORD_IMAGE_CAPTURE_MISC"
+                : slot == 1 ? "WORD_IMAGE_CAPTURE_ARMOR"
+                            : "WORD_IMAGE_CAPTURE_WEAPON");
 }
 
 QString ExMasterData::StateShortName() const
@@ -26,6 +28,8 @@ QString ExMasterData::StateShortName() const
 QString ExMasterData::EffectDescLevel(int level, bool enabled) const
 {
     const int needed = level == 2 ? NeedLevel2() : NeedLevel1();
-    const QString line = L::C('+' + QString::number(needed - 1), "～: ", L::S(QString("MasterDescLv-%1-%2").arg(ID).arg(level)));
-    return L::CL(line, enabled ? L::S(level == 2 ? "WORD_COLOR_FOR_PARAM_LEVEL2" : "WORD_COLOR_FOR_PARAM_LEVEL1") : "999");
+    const QString line = L::C('+' + QString::number(needed - 1),
+                              "～: ", L::S(QString("MasterDescLv-%1-%2").arg(ID).arg(level)));
+    return L::CL(line,
+                 enabled ? L::S(level == 2 ? "WORD_COLOR_FOR_PARAM_LEVEL2" : "WORD_COLOR_FOR_PARAM_LEVEL1") : "999");
 }

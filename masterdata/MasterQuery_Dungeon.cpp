@@ -28,20 +28,25 @@ MasterRows MasterQuery::GetDRoomStateList(const QString &parentID)
 
 MasterRows MasterQuery::GetDRoomStateSeededList(const QString &parentID, int count, int seed)
 {
-    const auto key = [&](const Row *row) { return NumberHelper::SeedRand(int(quint32(seed) + quint32(int(row->Order()))), 0, 100); };
+    const auto key = [&](const Row *row) {
+        return NumberHelper::SeedRand(int(quint32(seed) + quint32(int(row->Order()))), 0, 100);
+    };
     return Masters::SortedBy(GetDRoomStateList(parentID), key).mid(0, std::max(0, count));
 }
 
 MasterRows MasterQuery::GetDEnemyList(const QString &parentID, int rank)
 {
-    return Masters::GetByCond("denemy", [&](const Row *row) { return row->ParentID() == parentID && row->Rank() == rank && Open(row); });
+    return Masters::GetByCond(
+        "denemy", [&](const Row *row) { return row->ParentID() == parentID && row->Rank() == rank && Open(row); });
 }
 
 // ---- scenes
 
 MasterRows MasterQuery::GetRandomEventScene()
 {
-    return Masters::GetByCond("eventscene", [](const Row *row) { return row->IsInCond("CondBody") && row->IsActiveNow() && row->Rarity() > 0; });
+    return Masters::GetByCond("eventscene", [](const Row *row) {
+        return row->IsInCond("CondBody") && row->IsActiveNow() && row->Rarity() > 0;
+    });
 }
 
 MasterRows MasterQuery::GetRandomEventSceneByRarity()
@@ -57,7 +62,9 @@ MasterRows MasterQuery::GetAllAvailableFloorThemes(const ExMasterData *dungeon, 
 {
     const MasterRows themes = dungeon->SeparatedMasterIDs("Fthemes");
     int level = 1;
-    while (NumberHelper::Dice(0, 100) < Masters::Values.FloorThemeRankUpRate && level < Masters::Values.FloorThemeRank_Max) ++level;
+    while (NumberHelper::Dice(0, 100) < Masters::Values.FloorThemeRankUpRate
+           && level < Masters::Values.FloorThemeRank_Max)
+        ++level;
     MasterRows open;
     for (ExMasterData *theme : themes)
         if (theme->Rarity() <= level && theme->Rank() <= floor * dungeon->Rank()) open.append(theme);
@@ -66,7 +73,9 @@ MasterRows MasterQuery::GetAllAvailableFloorThemes(const ExMasterData *dungeon, 
 
 MasterRows MasterQuery::GetAvailableDungeons()
 {
-    return Masters::GetByCond("dungeon", [](const Row *row) { return row->IsInCond("CondBody") && row->IsActiveNow() && row->ListVisible(); });
+    return Masters::GetByCond("dungeon", [](const Row *row) {
+        return row->IsInCond("CondBody") && row->IsActiveNow() && row->ListVisible();
+    });
 }
 
 MasterRows MasterQuery::GetAllDungeons()
@@ -78,15 +87,23 @@ MasterRows MasterQuery::GetAllDungeons()
 
 QColor MasterQuery::GetRoomBackColor(int color)
 {
-    static const QColor colors[] = {Qt::black, QColor::fromRgbF(.2, 0, 0), QColor::fromRgbF(0, .2, 0), QColor::fromRgbF(0, 0, .2),
-                                    QColor::fromRgbF(.1, 0, .1), QColor::fromRgbF(.1, .1, 0), QColor::fromRgbF(0, .1, .1), QColor::fromRgbF(.3, .3, .3)};
+    static const QColor colors[] = {Qt::black,
+                                    QColor::fromRgbF(.2, 0, 0),
+                                    QColor::fromRgbF(0, .2, 0),
+                                    QColor::fromRgbF(0, 0, .2),
+                                    QColor::fromRgbF(.1, 0, .1),
+                                    QColor::fromRgbF(.1, .1, 0),
+                                    QColor::fromRgbF(0, .1, .1),
+                                    QColor::fromRgbF(.3, .3, .3)};
     return colors[color >= 1 && color <= 7 ? color : 0];
 }
 
 QColor MasterQuery::GetRoomPointColor(int color)
 {
-    static const QColor colors[] = {QColor::fromRgbF(.3, .3, .3), QColor::fromRgbF(1, 0, 0), QColor::fromRgbF(0, .5, 0), QColor::fromRgbF(0, 0, 1),
-                                    QColor::fromRgbF(1, 0, 1), QColor::fromRgbF(1, 1, 0), QColor::fromRgbF(0, 1, 1), QColor::fromRgbF(.6, .6, .6)};
+    static const QColor colors[] = {QColor::fromRgbF(.3, .3, .3), QColor::fromRgbF(1, 0, 0),
+                                    QColor::fromRgbF(0, .5, 0),   QColor::fromRgbF(0, 0, 1),
+                                    QColor::fromRgbF(1, 0, 1),    QColor::fromRgbF(1, 1, 0),
+                                    QColor::fromRgbF(0, 1, 1),    QColor::fromRgbF(.6, .6, .6)};
     return colors[color >= 1 && color <= 7 ? color : 0];
 }
 

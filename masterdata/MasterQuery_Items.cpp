@@ -25,8 +25,12 @@ static QList<int> SlotCategories(int slot)
 ExMasterData *MasterQuery::RandomItemEffect(int rarity, const QList<int> &categories, int slot)
 {
     const QList<int> positions = SlotCategories(slot);
-    const auto ofRarity = [&](const Row *row) { return row->UseInEquip() && row->Rarity() == rarity && row->AllowPop(); };
-    const auto fits = [&](const Row *row) { return ofRarity(row) && categories.contains(row->JobCategory()) && positions.contains(row->PosCategory()); };
+    const auto ofRarity = [&](const Row *row) {
+        return row->UseInEquip() && row->Rarity() == rarity && row->AllowPop();
+    };
+    const auto fits = [&](const Row *row) {
+        return ofRarity(row) && categories.contains(row->JobCategory()) && positions.contains(row->PosCategory());
+    };
     ExMasterData *found = Masters::GetOneByCond("effect", fits, true);
     return found ? found : Masters::GetOneByCond("effect", ofRarity, true);
 }
@@ -35,7 +39,9 @@ ExMasterData *MasterQuery::RandomItemEffect(int rarity, int slot)
 {
     const QList<int> positions = SlotCategories(slot);
     const auto drawn = [](const Row *row) { return row->UseInEquip() && row->AllowPop(); };
-    const auto fits = [&](const Row *row) { return drawn(row) && row->Rarity() == rarity && positions.contains(row->PosCategory()); };
+    const auto fits = [&](const Row *row) {
+        return drawn(row) && row->Rarity() == rarity && positions.contains(row->PosCategory());
+    };
     ExMasterData *found = Masters::GetOneByCond("effect", fits, true);
     return found ? found : Masters::GetOneByCond("effect", drawn, true);
 }
@@ -50,13 +56,17 @@ ExMasterData *MasterQuery::GetRandomLegendaryPassive() { return RandomTagged("ef
 
 // What rows do at a moment: by the effect or skill change they belong to, and by the moment.
 static MasterIndex actionsOf("efact", "ParentID"), calcersOf("efcalcer", "ParentID");
-static MasterIndex actions("efact", "Type"), calcers("efcalcer", "Type"), modActions("skmodact", "Type"), modCalcers("skmcalc", "Type");
+static MasterIndex actions("efact", "Type"), calcers("efcalcer", "Type"), modActions("skmodact", "Type"),
+    modCalcers("skmcalc", "Type");
 
 MasterRows MasterQuery::GetEffectAction(const ExMasterData *effect) { return actionsOf.Rows(effect->ID); }
 MasterRows MasterQuery::GetEffectCalcer(const ExMasterData *effect) { return calcersOf.Rows(effect->ID); }
 const MasterRows &MasterQuery::GetEffectActionByActionTiming(const QString &timing) { return actions.Rows(timing); }
 const MasterRows &MasterQuery::GetEffectCalcerByCalcPlace(const QString &place) { return calcers.Rows(place); }
-const MasterRows &MasterQuery::GetSkillModActionByActionTiming(const QString &timing) { return modActions.Rows(timing); }
+const MasterRows &MasterQuery::GetSkillModActionByActionTiming(const QString &timing)
+{
+    return modActions.Rows(timing);
+}
 const MasterRows &MasterQuery::GetSkillModCalcerByCalcPlace(const QString &place) { return modCalcers.Rows(place); }
 
 // ---- skills, camp items, consumables
@@ -77,12 +87,14 @@ ExMasterData *MasterQuery::GetRandomSkillPickup(int rarity, const QList<int> &ca
 
 ExMasterData *MasterQuery::GetRandomCampItemPickup(int rarity)
 {
-    return Masters::GetOneByCond("skill", [&](const Row *row) { return row->Rarity() == rarity && row->CampItem(); }, true);
+    return Masters::GetOneByCond(
+        "skill", [&](const Row *row) { return row->Rarity() == rarity && row->CampItem(); }, true);
 }
 
 ExMasterData *MasterQuery::GetRandomAmuletSkillPickup(int rarity)
 {
-    return Masters::GetOneByCond("skill", [&](const Row *row) { return row->HasTag("adrop") && row->Rarity() == rarity; }, true);
+    return Masters::GetOneByCond(
+        "skill", [&](const Row *row) { return row->HasTag("adrop") && row->Rarity() == rarity; }, true);
 }
 
 MasterRows MasterQuery::GetDictSkillList() { return Masters::GetByCond("skill", &Row::OnDict); }
@@ -106,7 +118,8 @@ MasterRows MasterQuery::GetRandomConsumableList(int rarity)
 
 template<class Fits> static MasterRows Amulets(const QStringList *owned, const Fits &fits)
 {
-    return Masters::GetByCond("skill", [&](const Row *row) { return fits(row) && !(owned && owned->contains(row->ID)); });
+    return Masters::GetByCond("skill",
+                              [&](const Row *row) { return fits(row) && !(owned && owned->contains(row->ID)); });
 }
 
 MasterRows MasterQuery::GetSkillForAmuletList() { return Masters::GetByCond("skill", &Row::ForAmulet); }

@@ -38,7 +38,12 @@ MasterRows MasterQuery::GetSkinList(const ExMasterData *job)
         const bool active = row->IsActiveNow(), cond = row->IsInCond("CondBody"), owned = UserData::HasSkin(row);
         if (DebugHelper::CanUse)
             DebugHelper::L(QString("GetSkinList.%1 active=%2 cond=%3 parent=%4 hasskin=%5 price=%6")
-                               .arg(row->ID).arg(active).arg(cond).arg(row->ParentID()).arg(owned).arg(row->PriceAmount()));
+                               .arg(row->ID)
+                               .arg(active)
+                               .arg(cond)
+                               .arg(row->ParentID())
+                               .arg(owned)
+                               .arg(row->PriceAmount()));
         return active && cond && row->ParentID() == job->ID && (owned || row->PriceAmount() > 0);
     });
 }

@@ -44,7 +44,9 @@ MasterRows MasterQuery::IncomingSeasonEvents()
 
 static ExMasterData *DiscountOf(const QString &kind)
 {
-    return Masters::GetOneByCond("discount", [&](const Row *row) { return row->RewardType() == kind && row->IsInCond("CondBody") && row->IsActiveNow(); });
+    return Masters::GetOneByCond("discount", [&](const Row *row) {
+        return row->RewardType() == kind && row->IsInCond("CondBody") && row->IsActiveNow();
+    });
 }
 
 ExMasterData *MasterQuery::GetCurrentDropSS() { return DiscountOf("DropSS"); }
@@ -68,5 +70,6 @@ int MasterQuery::CurrentOpeRoomPrice(int price)
 
 MasterRows MasterQuery::GetDiscountsIncomingForNotification()
 {
-    return Masters::GetByCond("discount", [](const Row *row) { return row->DoNotice() && !row->NoticeKey().isEmpty() && StartsLater(row); });
+    return Masters::GetByCond(
+        "discount", [](const Row *row) { return row->DoNotice() && !row->NoticeKey().isEmpty() && StartsLater(row); });
 }

@@ -23,9 +23,18 @@ static ExMasterData *Product(const Masters::Condition &fits)
     });
 }
 
-ExMasterData *MasterQuery::GetIAPRecordByIdx(int index) { return Product([&](const Row *row) { return row->Order() == index; }); }
-ExMasterData *MasterQuery::GetIAPRecordByDefID(int number) { return Product([&](const Row *row) { return row->DefID() == number; }); }
-ExMasterData *MasterQuery::GetIAPRecordByStoreKey(const QString &key) { return Product([&](const Row *row) { return row->StoreKey() == key; }); }
+ExMasterData *MasterQuery::GetIAPRecordByIdx(int index)
+{
+    return Product([&](const Row *row) { return row->Order() == index; });
+}
+ExMasterData *MasterQuery::GetIAPRecordByDefID(int number)
+{
+    return Product([&](const Row *row) { return row->DefID() == number; });
+}
+ExMasterData *MasterQuery::GetIAPRecordByStoreKey(const QString &key)
+{
+    return Product([&](const Row *row) { return row->StoreKey() == key; });
+}
 
 // ---- free currencies
 
@@ -44,7 +53,9 @@ MasterRows MasterQuery::FreeCurrencysForHuntRewards()
 ExMasterData *MasterQuery::GetFreeCurrencyForHuntRewards(int seed)
 {
     const MasterRows rows = FreeCurrencysForHuntRewards();
-    return rows.isEmpty() ? nullptr : rows[NumberHelper::SeedRand(int(quint32(seed) + RunConstants::SEED_ADD_FOR_HUNT_REWARD), 0, int(rows.size()))];
+    return rows.isEmpty() ? nullptr
+                          : rows[NumberHelper::SeedRand(int(quint32(seed) + RunConstants::SEED_ADD_FOR_HUNT_REWARD), 0,
+                                                        int(rows.size()))];
 }
 
 // ---- missions

@@ -58,7 +58,8 @@ void Masters::LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd)
     try {
         if (key == "NewestGameVariables") {
             Values = Json::Read<GameVariables>(ContentStore::Bytes(key));
-            for (const QString &list : Values.ShortLists()) qWarning().noquote() << "The tuning record's list" << list << "is short; its last entry goes on";
+            for (const QString &list : Values.ShortLists())
+                qWarning().noquote() << "The tuning record's list" << list << "is short; its last entry goes on";
             MasterPrepared = true;
             AsyncManager::RunBoolReturn(OnEnd, true);
             return;
@@ -84,7 +85,9 @@ void Masters::AddTable(const QString &name, const MasterRows &rows)
         store.All.emplace_back(row);
         if (!row->ID.isEmpty()) store.ByID.insert(row->ID, row);
     }
-    made.IsSorted = std::is_sorted(made.Rows.cbegin(), made.Rows.cend(), [](const ExMasterData *a, const ExMasterData *b) { return a->Order() < b->Order(); });
+    made.IsSorted = std::is_sorted(
+        made.Rows.cbegin(), made.Rows.cend(),
+        [](const ExMasterData *a, const ExMasterData *b) { return a->Order() < b->Order(); });
     made.Sorted = made.IsSorted ? made.Rows : SortedBy(made.Rows, &ExMasterData::Order);
     store.Counts[name] = int(made.Rows.size());
     store.Tables.insert(name, std::move(made));
@@ -111,7 +114,9 @@ bool Masters::CheckMasterNumByFile() const
     for (const auto &[table, count] : expected) {
         DebugHelper::L("Check Master Num: " + table);
         const int actual = int(GetAll(table).size());
-        DebugHelper::A(actual == count, QString("Invalid number of master! @%1 needs to be %2 but now %3").arg(table).arg(count).arg(actual));
+        DebugHelper::A(
+            actual == count,
+            QString("Invalid number of master! @%1 needs to be %2 but now %3").arg(table).arg(count).arg(actual));
         matches &= actual == count;
     }
     return matches;
@@ -138,7 +143,8 @@ ExMasterData *Masters::GetOneByKey(const QString &table, const MasterColumn &key
     return nullptr;
 }
 
-MasterRows Masters::GetByCond(const QString &table, const Condition &condition, bool shuffle, bool UseOrder, const OrderFunc &order)
+MasterRows Masters::GetByCond(const QString &table, const Condition &condition, bool shuffle, bool UseOrder,
+                              const OrderFunc &order)
 {
     const Table &from = TableOf(table);
     MasterRows kept;

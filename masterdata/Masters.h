@@ -23,14 +23,14 @@ public:
     bool MasterPrepared = false;
     static GameVariables Values;                           // the tuning record
 
-    void Init(const std::function<void(bool)> &OnEnd);     // answers on a later frame; ends at the first table that fails
+    void Init(const std::function<void(bool)> &OnEnd);     // answers on a later frame; ends at a table that fails
 
     static ExMasterData *GetByID(const QString &ID);       // of two rows with one ID the one loaded last; none for ""
     static MasterRows GetAll(const QString &table);
     static ExMasterData *GetFirst(const QString &table, bool shuffle = false);
     static ExMasterData *GetOneByKey(const QString &table, const MasterColumn &key, const QString &cond);
-    // The condition runs once for each row, in the order of the table. With shuffle the rows that are left are sorted by
-    // one draw 0..99 each, else by the function when it is asked for and given.
+    // The condition runs once for each row, in the order of the table. With shuffle the rows that are left are sorted
+    // by one draw 0..99 each, else by the function when it is asked for and given.
     static MasterRows GetByCond(const QString &table, const Condition &condition, bool shuffle = false,
                                 bool UseOrder = false, const OrderFunc &order = {});
     static ExMasterData *GetOneByCond(const QString &table, const Condition &condition, bool shuffle = false);

@@ -7,12 +7,19 @@ DESCRIBE(NeoMasterObject, FIELDS(TableName, KeyList, ValueList, RecordNum, Colum
 
 template<class Texts> MasterRows NeoMasterObject::MakeRows(const Texts &cells, const QByteArray &packed) const
 {
-    if (RecordNum < 0 || ColumnNum < 0 || KeyList.size() < ColumnNum || qint64(cells.size()) < qint64(RecordNum) * ColumnNum) {
+    if (RecordNum < 0 || ColumnNum < 0 || KeyList.size() < ColumnNum
+        || qint64(cells.size()) < qint64(RecordNum) * ColumnNum) {
         DebugHelper::L("TableName = " + TableName);
         for (int k = 0; k < KeyList.size(); ++k) DebugHelper::L(QString("keylist[%1] = %2").arg(k).arg(KeyList[k]));
-        for (int x = 0; x < ValueList.size(); ++x) DebugHelper::L(QString("valuelist[%1] = %2").arg(x).arg(ValueList[x]));
+        for (int x = 0; x < ValueList.size(); ++x)
+            DebugHelper::L(QString("valuelist[%1] = %2").arg(x).arg(ValueList[x]));
         throw ContentError(QString("The table %1 lacks cells: %2 columns and %3 rows with %4 names and %5 cells")
-                               .arg(TableName).arg(ColumnNum).arg(RecordNum).arg(KeyList.size()).arg(cells.size()).toStdString());
+                               .arg(TableName)
+                               .arg(ColumnNum)
+                               .arg(RecordNum)
+                               .arg(KeyList.size())
+                               .arg(cells.size())
+                               .toStdString());
     }
     static const MasterColumn id("ID");
     const auto layout = std::make_shared<MasterLayout>(KeyList.mid(0, ColumnNum));

@@ -21,9 +21,11 @@ TEST_F(RealContent, EveryTableArrivesWhole)
 {
     EXPECT_TRUE(masters.MasterPrepared);
     EXPECT_TRUE(masters.CheckMasterNumByFile());
-    for (const char *table : {"adsgift", "amulet", "denemy", "discount", "droomstate", "dungeon", "efact", "efcalcer", "effect", "enemy", "enemymod",
-                              "eventscene", "food", "freecurrency", "job", "jobskin", "lab", "legendarm", "mission", "roomstate", "season", "shopitem",
-                              "skill", "skillmod", "skmcalc", "skmodact", "sknode", "soulstone", "spreadcurse"})
+    for (const char *table :
+         {"adsgift", "amulet",    "denemy",   "discount",   "droomstate", "dungeon",      "efact", "efcalcer",
+          "effect",  "enemy",     "enemymod", "eventscene", "food",       "freecurrency", "job",   "jobskin",
+          "lab",     "legendarm", "mission",  "roomstate",  "season",     "shopitem",     "skill", "skillmod",
+          "skmcalc", "skmodact",  "sknode",   "soulstone",  "spreadcurse"})
         EXPECT_NO_THROW(Masters::GetAll(table)) << table;
     EXPECT_TRUE(Masters::Values.ShortLists().isEmpty());
     EXPECT_NO_THROW(BMS::Install(ContentStore::Bytes("masters")));
@@ -36,7 +38,8 @@ TEST_F(RealContent, NumbersReadWithoutAWarning)
     const Warnings warnings;
     for (const QString &name : masters.MasterNames)
         for (const ExMasterData *row : Masters::GetAll(name)) {
-            row->Order(), row->Rarity(), row->Rank(), row->Price(), row->HP(), row->Cooldown(), row->UseTurn(), row->MaxValue();
+            row->Order(), row->Rarity(), row->Rank(), row->Price(), row->HP(), row->Cooldown(), row->UseTurn(),
+                row->MaxValue();
             row->NeedLevel1(), row->AllowPop(), row->DefaultValue(), row->ScoreRate(), row->JobCategory(), row->Power();
             EXPECT_NO_THROW(row->JsonStringArrayList("CondBody")) << row->ID.toStdString();
         }

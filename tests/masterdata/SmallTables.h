@@ -29,7 +29,10 @@ protected:
             for (int row = 1; row < lines.size(); ++row) table.ValueList.append(lines[row].split(';').value(column));
         return table;
     }
-    static void Add(const QString &name, const QStringList &lines) { Masters::AddTable(name, Table(name, lines).GetMasterList()); }
+    static void Add(const QString &name, const QStringList &lines)
+    {
+        Masters::AddTable(name, Table(name, lines).GetMasterList());
+    }
 
     // The clock at a Japan-time reading.
     static void SetNow(const char *japanTime)
@@ -52,7 +55,8 @@ public:
     Warnings()
     {
         count = 0;
-        before = qInstallMessageHandler([](QtMsgType type, const QMessageLogContext &, const QString &) { count += type == QtWarningMsg; });
+        before = qInstallMessageHandler(
+            [](QtMsgType type, const QMessageLogContext &, const QString &) { count += type == QtWarningMsg; });
     }
     ~Warnings() { qInstallMessageHandler(before); }
     static int Count() { return count; }

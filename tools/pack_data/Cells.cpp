@@ -46,7 +46,8 @@ static bool Names(const Cell &cell, const QString &id, const QString &targets)
         if (target.startsWith('=') ? id == target.mid(1) : cell.All.Find(target, id) != nullptr) return true;
     }
     const QString other = cell.All.TableOf(id);
-    cell.Refuse(other.isEmpty() ? Shown(id) + " names no row" : Shown(id) + " is a row of \"" + other + "\", not of \"" + targets + '"');
+    cell.Refuse(other.isEmpty() ? Shown(id) + " names no row"
+                                : Shown(id) + " is a row of \"" + other + "\", not of \"" + targets + '"');
     return false;
 }
 
@@ -58,7 +59,8 @@ static void NeedsEffect(const Cell &cell, const QString &key)
 static void NeedsAsset(const Cell &cell, const QSet<QString> &delivered, bool known, const char *what)
 {
     if (cell.Text.isEmpty() || !known) return;
-    if (!delivered.contains(cell.Text.section('.', -1))) cell.Refuse(QString("nobody delivers the %1 %2").arg(what, Shown(cell.Text)));
+    if (!delivered.contains(cell.Text.section('.', -1)))
+        cell.Refuse(QString("nobody delivers the %1 %2").arg(what, Shown(cell.Text)));
 }
 
 namespace Kind {
@@ -129,7 +131,8 @@ QString Tags(const Cell &cell)
     const QSet<QString> &known = Content::Words("tag " + cell.In.Name);
     for (const QString &tag : cell.Text.split(blanks, Qt::SkipEmptyParts)) {
         const QString id = tag.startsWith("Sum:") ? tag.mid(4) : tag;      // sums up the missions of a season
-        if (!known.contains(tag) && cell.All.TableOf(id).isEmpty()) cell.Refuse(Shown(tag) + " is no tag that the game knows here");
+        if (!known.contains(tag) && cell.All.TableOf(id).isEmpty())
+            cell.Refuse(Shown(tag) + " is no tag that the game knows here");
     }
     return cell.Text;
 }
@@ -153,7 +156,10 @@ QString Values(const Cell &cell)
     static const QRegularExpression roomState("^PutRS[0-9]+$");
     for (const QString &element : *elements) {
         const QStringList parts = element.split(',');
-        if (parts.size() != 2 || !NumberOf(parts[1])) { cell.Refuse(Shown(element) + " is no value; write \"Karma,1\""); continue; }
+        if (parts.size() != 2 || !NumberOf(parts[1])) {
+            cell.Refuse(Shown(element) + " is no value; write \"Karma,1\"");
+            continue;
+        }
         if (parts[0].startsWith("DefStat:")) NeedsEffect(cell, parts[0].mid(8));
         else if (!Content::Words(cell.Of).contains(parts[0]) && !roomState.match(parts[0]).hasMatch())
             cell.Refuse(Shown(parts[0]) + " is no value that the game knows here");
@@ -177,21 +183,41 @@ static const QHash<QString, Condition> &ConditionKeys()
     using C = Condition;
     static const QHash<QString, Condition> keys = [] {
         QHash<QString, Condition> all{
-            {"FreeValL", {C::Number, {}, "name"}}, {"FreeValG", {C::Number, {}, "name"}},
-            {"StrKeyH", {C::Text}}, {"StrKeyN", {C::Text}}, {"CStrKeyH", {C::Text}}, {"CStrKeyN", {C::Text}},
-            {"Mission", {C::Row, "mission"}}, {"Killed", {C::Row, "enemy"}}, {"PossSkillDict", {C::Row, "skill"}},
-            {"PossLegendary", {C::Row, "legendarm"}}, {"ClearDungeon", {C::Row, "dungeon"}}, {"C-Dungeon", {C::Row, "dungeon"}},
-            {"UserID", {C::Text}}, {"Platform", {C::Text}}, {"SE-Dungeon", {C::None}}, {"FloorTheme", {C::None, {}, "theme"}},
-            {"CFreeVal", {C::Number, {}, "name"}}, {"CFreeValL", {C::Number, {}, "name"}}, {"CFreeValG", {C::Number, {}, "name"}},
-            {"CharaParamL", {C::Number, {}, "effect key"}}, {"CharaParamG", {C::Number, {}, "effect key"}},
-            {"DungeonValueL", {C::Number, {}, "value"}}, {"DungeonValueG", {C::Number, {}, "value"}},
+            {"FreeValL", {C::Number, {}, "name"}},
+            {"FreeValG", {C::Number, {}, "name"}},
+            {"StrKeyH", {C::Text}},
+            {"StrKeyN", {C::Text}},
+            {"CStrKeyH", {C::Text}},
+            {"CStrKeyN", {C::Text}},
+            {"Mission", {C::Row, "mission"}},
+            {"Killed", {C::Row, "enemy"}},
+            {"PossSkillDict", {C::Row, "skill"}},
+            {"PossLegendary", {C::Row, "legendarm"}},
+            {"ClearDungeon", {C::Row, "dungeon"}},
+            {"C-Dungeon", {C::Row, "dungeon"}},
+            {"UserID", {C::Text}},
+            {"Platform", {C::Text}},
+            {"SE-Dungeon", {C::None}},
+            {"FloorTheme", {C::None, {}, "theme"}},
+            {"CFreeVal", {C::Number, {}, "name"}},
+            {"CFreeValL", {C::Number, {}, "name"}},
+            {"CFreeValG", {C::Number, {}, "name"}},
+            {"CharaParamL", {C::Number, {}, "effect key"}},
+            {"CharaParamG", {C::Number, {}, "effect key"}},
+            {"DungeonValueL", {C::Number, {}, "value"}},
+            {"DungeonValueG", {C::Number, {}, "value"}},
         };
-        for (const char *key : {"SeasonPointL", "SeasonPointG", "TSeasonPointL", "TSeasonPointG"}) all[key] = {C::Number, {}, "season"};
-        for (const char *key : {"BestScore", "MaxFloor", "SumSS", "SumGS", "SumFoD", "GainedSoulstone", "CharaCapMax", "PartsCapMax",
-                                "BargainNum", "PossContractLimit", "DetentionMax", "JailMax", "CMarketMax", "TradeinMax", "AdvPresetMax",
-                                "FreeLab", "LabSet", "HasFHunt", "CurrentFloorL", "CurrentFloorG", "Weekday", "WD0", "Online",
-                                "Dice", "!Dice"}) all[key] = {C::Number};
-        for (const char *key : {"IsAndroid", "IsMobile", "OpenedVersus", "UsedJob", "IsWeb", "IsIOS", "IsPCWin", "False"}) all[key] = {C::None};
+        for (const char *key : {"SeasonPointL", "SeasonPointG", "TSeasonPointL", "TSeasonPointG"})
+            all[key] = {C::Number, {}, "season"};
+        for (const char *key : {"BestScore",       "MaxFloor",    "SumSS",       "SumGS",         "SumFoD",
+                                "GainedSoulstone", "CharaCapMax", "PartsCapMax", "BargainNum",    "PossContractLimit",
+                                "DetentionMax",    "JailMax",     "CMarketMax",  "TradeinMax",    "AdvPresetMax",
+                                "FreeLab",         "LabSet",      "HasFHunt",    "CurrentFloorL", "CurrentFloorG",
+                                "Weekday",         "WD0",         "Online",      "Dice",          "!Dice"})
+            all[key] = {C::Number};
+        for (const char *key :
+             {"IsAndroid", "IsMobile", "OpenedVersus", "UsedJob", "IsWeb", "IsIOS", "IsPCWin", "False"})
+            all[key] = {C::None};
         const QHash<QString, QString> owned{{"Job", "job"}, {"Amulet", "skill"}, {"Food", "food"}, {"Skin", "jobskin"}};
         for (auto kind = owned.begin(); kind != owned.end(); ++kind) {
             all["Poss" + kind.key()] = {C::Row, kind.value()};
@@ -208,17 +234,26 @@ static void CheckCondition(const Cell &cell, const QString &element)
     const QString key = parts[0].section(':', 0, 0), sub = parts[0].section(':', -1), value = parts.value(1);
     if (parts.size() > 2) cell.Refuse("what follows the second comma of " + Shown(element) + " is ignored");
     const bool freeFlag = parts[0].startsWith("FreeFlg") && parts[0].size() > 7;
-    if (!freeFlag && !ConditionKeys().contains(key)) { cell.Refuse(Shown(key) + " is no condition; the game would take it as met"); return; }
+    if (!freeFlag && !ConditionKeys().contains(key)) {
+        cell.Refuse(Shown(key) + " is no condition; the game would take it as met");
+        return;
+    }
 
     const Condition rule = freeFlag ? Condition{Condition::Number} : ConditionKeys()[key];
-    if (rule.V == Condition::Number && !NumberOf(value)) cell.Refuse(Shown(element) + " needs a number behind the comma");
+    if (rule.V == Condition::Number && !NumberOf(value))
+        cell.Refuse(Shown(element) + " needs a number behind the comma");
     if (rule.V == Condition::Text && value.isEmpty()) cell.Refuse(Shown(element) + " needs a value behind the comma");
     if (rule.V == Condition::Row) Names(cell, value, rule.Target);
     if (freeFlag) return;
-    if (rule.Sub.isEmpty() != !parts[0].contains(':')) { cell.Refuse(Shown(element) + (rule.Sub.isEmpty() ? " takes nothing behind a \":\"" : " lacks the part behind \":\"")); return; }
+    if (rule.Sub.isEmpty() != !parts[0].contains(':')) {
+        cell.Refuse(Shown(element)
+                    + (rule.Sub.isEmpty() ? " takes nothing behind a \":\"" : " lacks the part behind \":\""));
+        return;
+    }
     if (rule.Sub == "effect key") NeedsEffect(cell, sub);
     else if (rule.Sub == "season" || rule.Sub == "theme") Names(cell, sub, rule.Sub);
-    else if (rule.Sub == "value" && !Content::Words("dungeon value").contains(sub)) cell.Refuse(Shown(sub) + " is no value of a dungeon");
+    else if (rule.Sub == "value" && !Content::Words("dungeon value").contains(sub))
+        cell.Refuse(Shown(sub) + " is no value of a dungeon");
 }
 
 QString Conditions(const Cell &cell)
@@ -233,10 +268,12 @@ QString StateConditions(const Cell &cell)
 {
     const auto elements = Elements(cell);
     if (!elements) return cell.Text;
-    static const QSet<QString> plain{"Dice", "!Dice", "AnySkillHasState", "UsingSkillHasState", "ParentHP=", "HasGoodP", "HasBadP", "HasAnyP"};
+    static const QSet<QString> plain{"Dice",      "!Dice",    "AnySkillHasState", "UsingSkillHasState",
+                                     "ParentHP=", "HasGoodP", "HasBadP",          "HasAnyP"};
     for (const QString &element : *elements) {
         const QString key = element.section(',', 0, 0);
-        if (element.count(',') != 1 || !NumberOf(element.section(',', 1))) cell.Refuse(Shown(element) + " needs one number behind one comma");
+        if (element.count(',') != 1 || !NumberOf(element.section(',', 1)))
+            cell.Refuse(Shown(element) + " needs one number behind one comma");
         if (key.startsWith("HasP:")) NeedsEffect(cell, key.mid(5));
         else if (!plain.contains(key)) cell.Refuse(Shown(key) + " is no condition; the game would take it as met");
     }
@@ -274,16 +311,28 @@ static const QHash<QString, Action> &ActionTypes()
 {
     static const QHash<QString, Action> types = [] {
         QHash<QString, Action> all{
-            {"Trap", {true, "effect key"}}, {"GainParam", {true, "effect key"}}, {"RemoveParam", {false, "effect key"}},
-            {"AddEvent", {false, "eventscene"}}, {"AddBattle", {true, "enemy"}}, {"OneAmulet", {false, "skill"}},
-            {"OneFood", {false, "food"}}, {"JobSkin", {false, "jobskin"}}, {"AddJob", {false, "job"}}, {"AddSubQuest", {false, "mission"}},
+            {"Trap", {true, "effect key"}},
+            {"GainParam", {true, "effect key"}},
+            {"RemoveParam", {false, "effect key"}},
+            {"AddEvent", {false, "eventscene"}},
+            {"AddBattle", {true, "enemy"}},
+            {"OneAmulet", {false, "skill"}},
+            {"OneFood", {false, "food"}},
+            {"JobSkin", {false, "jobskin"}},
+            {"AddJob", {false, "job"}},
+            {"AddSubQuest", {false, "mission"}},
             {"PlaySE", {false, "sound"}},
         };
-        for (const char *type : {"FreeVal", "SetFreeVal", "AddFreeVal", "CFreeVal", "SetCFreeVal", "StrKey", "CStrKey"}) all[type] = {false, "name"};
-        for (const char *type : {"Damage", "HealHP", "GainShield", "Poison", "SlowCD", "AllSlowCD", "GainJobPassive", "GainLegendPassive",
-                                 "AddCorpse", "FoD", "GoldShard", "DarkStudy", "PayFoD", "PayGS", "PaySS", "Soulstone"}) all[type] = {true};
-        for (const char *type : {"Acid", "CureAll", "RemoveEquip", "AddEnemy", "RemoveEnemy", "Forge", "Refine", "LearnSkill", "SkillMod",
-                                 "RandomLegendary", "RandomAmulet", "RandomFood", "RandLabParts", "Salvage", "AddRandSubQuest"}) all[type] = {};
+        for (const char *type : {"FreeVal", "SetFreeVal", "AddFreeVal", "CFreeVal", "SetCFreeVal", "StrKey", "CStrKey"})
+            all[type] = {false, "name"};
+        for (const char *type :
+             {"Damage", "HealHP", "GainShield", "Poison", "SlowCD", "AllSlowCD", "GainJobPassive", "GainLegendPassive",
+              "AddCorpse", "FoD", "GoldShard", "DarkStudy", "PayFoD", "PayGS", "PaySS", "Soulstone"})
+            all[type] = {true};
+        for (const char *type :
+             {"Acid", "CureAll", "RemoveEquip", "AddEnemy", "RemoveEnemy", "Forge", "Refine", "LearnSkill", "SkillMod",
+              "RandomLegendary", "RandomAmulet", "RandomFood", "RandLabParts", "Salvage", "AddRandSubQuest"})
+            all[type] = {};
         return all;
     }();
     return types;
@@ -294,16 +343,23 @@ static void CheckAction(const Cell &cell, const JsonValue &action)
     const QString type = action.Member("Type").Text(), named = action.Member("MID").Text();
     if (!ActionTypes().contains(type)) { cell.Refuse(Shown(type) + " is no action; the game would skip it"); return; }
     for (int i = 0; i < action.Size(); ++i)
-        if (!QStringList{"Type", "Value", "Turn", "MID"}.contains(action.KeyAt(i))) cell.Refuse(Shown(action.KeyAt(i)) + " is no member of an action");
+        if (!QStringList{"Type", "Value", "Turn", "MID"}.contains(action.KeyAt(i)))
+            cell.Refuse(Shown(action.KeyAt(i)) + " is no member of an action");
     for (const char *member : {"Value", "Turn"}) {
         const QString number = action.Member(member).Text();
         if (!number.isEmpty() && !NumberOf(number)) cell.Refuse(QString("%1 of %2 is no number").arg(member, type));
     }
     const Action rule = ActionTypes()[type];
-    if (rule.Value && action.Member("Value").Text().toDouble() == 0) cell.Refuse(type + " does nothing without a Value");
-    if (rule.Named.isEmpty() != named.isEmpty()) { cell.Refuse(type + (named.isEmpty() ? " lacks its MID" : " takes no MID")); return; }
+    if (rule.Value && action.Member("Value").Text().toDouble() == 0)
+        cell.Refuse(type + " does nothing without a Value");
+    if (rule.Named.isEmpty() != named.isEmpty()) {
+        cell.Refuse(type + (named.isEmpty() ? " lacks its MID" : " takes no MID"));
+        return;
+    }
     if (rule.Named == "effect key") NeedsEffect(cell, named);
-    else if (rule.Named == "sound") NeedsAsset(Cell{cell.All, cell.Findings, cell.In, cell.Row, cell.Column, {}, named}, cell.All.Sounds, cell.All.KnowsSounds, "sound");
+    else if (rule.Named == "sound")
+        NeedsAsset(Cell{cell.All, cell.Findings, cell.In, cell.Row, cell.Column, {}, named}, cell.All.Sounds,
+                   cell.All.KnowsSounds, "sound");
     else if (!rule.Named.isEmpty() && rule.Named != "name") Names(cell, named, rule.Named);
 }
 
@@ -333,12 +389,17 @@ QString Date(const Cell &cell)
 QString Colour(const Cell &cell)
 {
     static const QRegularExpression form("^([0-9A-Fa-f]{3}|[0-9A-Fa-f]{6})$");
-    if (!cell.Text.isEmpty() && !form.match(cell.Text).hasMatch()) cell.Refuse(Shown(cell.Text) + " is no colour; write FB0 or FFBB00");
+    if (!cell.Text.isEmpty() && !form.match(cell.Text).hasMatch())
+        cell.Refuse(Shown(cell.Text) + " is no colour; write FB0 or FFBB00");
     return cell.Text;
 }
 
 QString Icon(const Cell &cell) { NeedsAsset(cell, cell.All.Icons, cell.All.KnowsPictures, "icon"); return cell.Text; }
-QString Picture(const Cell &cell) { NeedsAsset(cell, cell.All.Pictures, cell.All.KnowsPictures, "picture"); return cell.Text; }
+QString Picture(const Cell &cell)
+{
+    NeedsAsset(cell, cell.All.Pictures, cell.All.KnowsPictures, "picture");
+    return cell.Text;
+}
 QString Sound(const Cell &cell) { NeedsAsset(cell, cell.All.Sounds, cell.All.KnowsSounds, "sound"); return cell.Text; }
 QString Document(const Cell &cell) { NeedsAsset(cell, cell.All.Documents, true, "document"); return cell.Text; }
 

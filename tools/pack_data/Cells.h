@@ -26,7 +26,7 @@ QString Number(const Cell &);
 QString Whole(const Cell &);
 QString Flag(const Cell &);
 QString Key(const Cell &);              // ParamKey of an effect row
-QString Id(const Cell &);               // a row of one of the tables in Of ("skill|food"); a "=Word" there is allowed too
+QString Id(const Cell &);               // a row of one of the tables in Of ("skill|food|=Word")
 QString Ids(const Cell &);              // several, joined by ","
 QString Word(const Cell &);             // a word of the list named in Of
 QString Tags(const Cell &);

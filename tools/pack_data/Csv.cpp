@@ -26,7 +26,8 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
     const auto endField = [&] { row.Cells.append(field); field.clear(); wasQuoted = false; };
     const auto endRow = [&] {
         endField();
-        const bool empty = std::all_of(row.Cells.cbegin(), row.Cells.cend(), [](const QString &cell) { return cell.isEmpty(); });
+        const bool empty = std::all_of(row.Cells.cbegin(), row.Cells.cend(),
+                                       [](const QString &cell) { return cell.isEmpty(); });
         if (!empty) sheet.Rows.append(row);
         row = Row{line + 1, {}};
     };
@@ -54,14 +55,17 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
     sheet.Columns = sheet.Rows.takeFirst().Cells;
     while (!sheet.Columns.isEmpty() && sheet.Columns.last().isEmpty()) sheet.Columns.removeLast();
     for (int i = 0; i < sheet.Columns.size(); ++i) {
-        if (sheet.places.contains(sheet.Columns[i])) report.Add(sheet.File, 1, "column \"" + sheet.Columns[i] + "\" stands there twice");
+        if (sheet.places.contains(sheet.Columns[i]))
+            report.Add(sheet.File, 1, "column \"" + sheet.Columns[i] + "\" stands there twice");
         sheet.places[sheet.Columns[i]] = i;
     }
     for (Row &each : sheet.Rows) {
         while (each.Cells.size() > sheet.Columns.size() && each.Cells.last().isEmpty()) each.Cells.removeLast();
         if (each.Cells.size() > sheet.Columns.size())
-            report.Add(sheet.File, each.Line, QString("%1 cells for %2 columns; a text with a comma needs double quotes")
-                                                  .arg(each.Cells.size()).arg(sheet.Columns.size()));
+            report.Add(sheet.File, each.Line,
+                       QString("%1 cells for %2 columns; a text with a comma needs double quotes")
+                           .arg(each.Cells.size())
+                           .arg(sheet.Columns.size()));
         while (each.Cells.size() < sheet.Columns.size()) each.Cells.append(QString());
     }
     return sheet;

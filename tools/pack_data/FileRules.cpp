@@ -19,7 +19,10 @@ QByteArray ReadFile(const Content &content, Report &report, const QString &name)
 
 const char *KindOf(JsonValue value)
 {
-    return value.IsText() || value.IsNull() ? "text" : value.IsArray() ? "list" : value.IsObject() ? "object" : "number";
+    return value.IsText() || value.IsNull() ? "text"
+           : value.IsArray()                ? "list"
+           : value.IsObject()               ? "object"
+                                            : "number";
 }
 
 // Reads a record of settings; fields that it doesn't have, or of another kind, are slips.
@@ -36,7 +39,8 @@ template<class T> bool ReadRecord(const Content &content, Report &report, const 
             bool known = false;
             for (int j = 0; j < whole.Root().Size() && !known; ++j) {
                 known = whole.Root().KeyAt(j) == field;
-                if (known && qstrcmp(KindOf(given.Root().At(i)), KindOf(whole.Root().At(j)))) refuse(field + " must be a " + KindOf(whole.Root().At(j)));
+                if (known && qstrcmp(KindOf(given.Root().At(i)), KindOf(whole.Root().At(j))))
+                    refuse(field + " must be a " + KindOf(whole.Root().At(j)));
             }
             if (!known) refuse(field + " is no value that the game knows");
         }
@@ -57,14 +61,17 @@ void CheckTuning(const Content &content, Report &report)
     for (const QString &key : values.TipsLangKeys)
         if (!content.HasText(key)) refuse("TipsLangKeys: " + key + " is no key of a text");
     if (!content.Find("skill", values.BasicEscapeSkillID)) refuse("BasicEscapeSkillID names no skill");
-    if (!content.Find("eventscene", values.DungeonEventSceneRarePartsMasterID)) refuse("DungeonEventSceneRarePartsMasterID names no scene");
-    for (const QString &key : {values.ParamKeyForHighQuality1, values.ParamKeyForHighQuality2, values.ParamKeyForHighQuality3})
+    if (!content.Find("eventscene", values.DungeonEventSceneRarePartsMasterID))
+        refuse("DungeonEventSceneRarePartsMasterID names no scene");
+    for (const QString &key :
+         {values.ParamKeyForHighQuality1, values.ParamKeyForHighQuality2, values.ParamKeyForHighQuality3})
         if (!content.EffectKeys.contains(key)) refuse("quality " + key + " has no effect row");
     try {
         const JsonDocument avoiders(values.JsonForDungeonTrapAvoider.toUtf8());
         for (int i = 0; i < avoiders.Root().Size(); ++i)
             for (const QString &key : {avoiders.Root().KeyAt(i), avoiders.Root().At(i).Text()})
-                if (!content.EffectKeys.contains(key)) refuse("JsonForDungeonTrapAvoider: " + key + " has no effect row");
+                if (!content.EffectKeys.contains(key))
+                    refuse("JsonForDungeonTrapAvoider: " + key + " has no effect row");
     } catch (const JsonError &error) {
         refuse("JsonForDungeonTrapAvoider: " + QString::fromStdString(error.what()));
     }
@@ -91,12 +98,14 @@ void CheckGraph(const QString &path, const QString &name, Report &report)
         const auto attributes = xml.attributes();
         if (xml.name() == u"state" || xml.name() == u"final") {
             const QString id = attributes.value("id").toString();
-            if (id.isEmpty() || states.contains(id)) report.Add(name, line, "state \"" + id + "\" needs a name of its own");
+            if (id.isEmpty() || states.contains(id))
+                report.Add(name, line, "state \"" + id + "\" needs a name of its own");
             states.insert(id);
         }
         if (attributes.hasAttribute("initial")) targets.append({line, attributes.value("initial").toString()});
         if (attributes.hasAttribute("target")) targets.append({line, attributes.value("target").toString()});
-        if (xml.name() == u"transition" && (!attributes.hasAttribute("event") || !attributes.hasAttribute("target"))) report.Add(name, line, "a transition needs an event and a target");
+        if (xml.name() == u"transition" && (!attributes.hasAttribute("event") || !attributes.hasAttribute("target")))
+            report.Add(name, line, "a transition needs an event and a target");
     }
     if (xml.hasError()) report.Add(name, int(xml.lineNumber()), xml.errorString());
     for (const auto &[line, target] : targets)
@@ -116,16 +125,23 @@ void CheckDocument(const Content &content, const QString &path, const QString &n
         const QStringList fields = row.split(';');
         const QString type = fields[0], body = fields.value(1), first = fields.value(2), second = fields.value(3);
         const auto refuse = [&](const QString &why) { report.Add(name, line, why); };
-        if (!QStringList{"H", "I", "R", "B", "T", "X"}.contains(type)) { refuse('"' + type + "\" is no kind of row"); continue; }
+        if (!QStringList{"H", "I", "R", "B", "T", "X"}.contains(type)) {
+            refuse('"' + type + "\" is no kind of row");
+            continue;
+        }
         if (fields.size() > 4) refuse("has more than four fields; a text can't hold \";\"");
         if (QString("HIBT").contains(type))
             for (const QString &key : body.split('.'))
                 if (!content.HasText(key)) refuse('"' + key + "\" is no key of a text");
         if (QString("TXR").contains(type) && second.toDouble() <= 0) refuse("needs a height in the last field");
-        if (type == "R" && content.KnowsPictures && !content.Pictures.contains(body.section('.', -1))) refuse("nobody delivers the picture \"" + body + '"');
-        if (type == "I" && content.KnowsPictures && !content.Icons.contains(first.section('.', -1))) refuse("nobody delivers the icon \"" + first + '"');
-        if (type == "B" && !QStringList{"Mission", "Season", "URL", "SURL", "Prefab", "Dialog"}.contains(first)) refuse('"' + first + "\" is no action of a button");
-        if (type == "B" && first == "Prefab" && !content.Documents.contains(second.section('.', -1))) refuse("nobody delivers the document \"" + second + '"');
+        if (type == "R" && content.KnowsPictures && !content.Pictures.contains(body.section('.', -1)))
+            refuse("nobody delivers the picture \"" + body + '"');
+        if (type == "I" && content.KnowsPictures && !content.Icons.contains(first.section('.', -1)))
+            refuse("nobody delivers the icon \"" + first + '"');
+        if (type == "B" && !QStringList{"Mission", "Season", "URL", "SURL", "Prefab", "Dialog"}.contains(first))
+            refuse('"' + first + "\" is no action of a button");
+        if (type == "B" && first == "Prefab" && !content.Documents.contains(second.section('.', -1)))
+            refuse("nobody delivers the document \"" + second + '"');
         if (type == "B" && first == "SURL" && !content.HasText(second)) refuse('"' + second + "\" is no key of a text");
     }
 }
@@ -137,7 +153,8 @@ void CheckList(const QString &path, const QString &name, Report &report)
     file.open(QIODevice::ReadOnly);
     const QString text = QString::fromUtf8(file.readAll()).trimmed();
     if (text.isEmpty()) report.Add(name, 0, "is empty");
-    else if (text.contains(',') && text.split(',').contains(QString())) report.Add(name, 0, "has an empty piece between two commas");
+    else if (text.contains(',') && text.split(',').contains(QString()))
+        report.Add(name, 0, "has an empty piece between two commas");
 }
 
 }

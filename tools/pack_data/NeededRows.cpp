@@ -46,7 +46,8 @@ QList<Need> Needs()
 {
     QList<Need> needs{
         {"adsgift", 1, "gift with Rank 100000 (there must always be one)", All(Always, Is("Rank", 100000))},
-        {"dungeon", 1, "dungeon DG000000 with Order 0 (every new adventurer lays out its first rooms there)", All(IsText("ID", "DG000000"), Is("Order", 0))},
+        {"dungeon", 1, "dungeon DG000000 with Order 0 (every new adventurer lays out its first rooms there)",
+         All(IsText("ID", "DG000000"), Is("Order", 0))},
         {"dungeon", 1, "dungeon with ForVersus (takes the adventurers who register on floor 11)", Is("ForVersus", 1)},
         {"effect", 1, "state tagged Illusion (pool of random states)", Tagged("Illusion")},
         {"enemy", 24, "floor bosses (BossFlg 1)", Is("BossFlg", 1)},
@@ -54,13 +55,16 @@ QList<Need> Needs()
         {"enemy", 1, "disaster (BossFlg 4)", Is("BossFlg", 4)},
         {"enemy", 1, "prophet (BossFlg 5)", Is("BossFlg", 5)},
         {"enemy", 1, "special enemy (BossFlg 8)", Is("BossFlg", 8)},
-        {"enemy", 1, "season boss (BossFlg 9, AllowPop 1); one stands in every run", All(Is("BossFlg", 9), Is("AllowPop", 1))},
+        {"enemy", 1, "season boss (BossFlg 9, AllowPop 1); one stands in every run",
+         All(Is("BossFlg", 9), Is("AllowPop", 1))},
         {"error", 1, "row TTL-TMO-001", IsText("ID", "TTL-TMO-001")},
         {"error", 1, "row HDR-BGR-001", IsText("ID", "HDR-BGR-001")},
         {"eventscene", 1, "scene ES000181 (follows conquerors and disasters)", IsText("ID", "ES000181")},
-        {"eventscene", 2, "scenes that are drawn (Rarity above 0) without a condition", All(Always, [](const Sheet &s, const Sheet::Row &r) { return s.Number(r, "Rarity") > 0; })},
+        {"eventscene", 2, "scenes that are drawn (Rarity above 0) without a condition",
+         All(Always, [](const Sheet &s, const Sheet::Row &r) { return s.Number(r, "Rarity") > 0; })},
         {"freecurrency", 1, "currency tagged Hunt", Tagged("Hunt")},
-        {"job", 1, "job owned from the start (IsDefault, UseOther, tagged Ranking)", All(Always, Is("IsDefault", 1), Is("UseOther", 1), Tagged("Ranking"))},
+        {"job", 1, "job owned from the start (IsDefault, UseOther, tagged Ranking)",
+         All(Always, Is("IsDefault", 1), Is("UseOther", 1), Tagged("Ranking"))},
         {"mission", 2, "missions with the ParentID Main", IsText("ParentID", "Main")},
         {"mission", 1, "daily mission of slot 1 (Rarity 1)", All(IsText("ParentID", "Daily"), Is("Rarity", 1))},
         {"mission", 1, "daily mission of slot 2 (Rarity 2)", All(IsText("ParentID", "Daily"), Is("Rarity", 2))},
@@ -76,24 +80,35 @@ QList<Need> Needs()
     };
     const QList<QPair<int, QString>> rooms{{2, "RoomClosed"}, {3, "RoomBless"}, {4, "RoomBurn"}, {14, "RoomTorch"}};
     for (const auto &[order, key] : rooms)
-        needs.append({"roomstate", 1, QString("%1 with Order %2").arg(key).arg(order), All(IsText("ParamKey", key), Is("Order", order))});
+        needs.append({"roomstate", 1, QString("%1 with Order %2").arg(key).arg(order),
+                      All(IsText("ParamKey", key), Is("Order", order))});
     for (int rank = 1; rank <= 10; ++rank)
-        needs.append({"enemy", 1, QString("normal enemy of Rank %1").arg(rank), All(Is("Rank", rank), Is("BossFlg", 0), [](const Sheet &s, const Sheet::Row &r) { return !s.HasTag(r, "SeasonOnly"); })});
+        needs.append({"enemy", 1, QString("normal enemy of Rank %1").arg(rank),
+                      All(Is("Rank", rank), Is("BossFlg", 0),
+                          [](const Sheet &s, const Sheet::Row &r) { return !s.HasTag(r, "SeasonOnly"); })});
     for (int slot = 0; slot <= 2; ++slot)
-        needs.append({"legendarm", 1, QString("legendary item for slot %1 with AllowPop").arg(slot), All(Is("ThisPos", slot), Is("AllowPop", 1))});
+        needs.append({"legendarm", 1, QString("legendary item for slot %1 with AllowPop").arg(slot),
+                      All(Is("ThisPos", slot), Is("AllowPop", 1))});
     for (int rank = 1; rank <= 3; ++rank) {
-        needs.append({"skillmod", 1, QString("change of Rank %1 without EffectText").arg(rank), All(Always, Is("Rank", rank), IsText("EffectText", ""))});
-        needs.append({"effect", 1, QString("state of Rarity %1 with UseInEquip and AllowPop").arg(rank), All(Is("Rarity", rank), Is("UseInEquip", 1), Is("AllowPop", 1))});
+        needs.append({"skillmod", 1, QString("change of Rank %1 without EffectText").arg(rank),
+                      All(Always, Is("Rank", rank), IsText("EffectText", ""))});
+        needs.append({"effect", 1, QString("state of Rarity %1 with UseInEquip and AllowPop").arg(rank),
+                      All(Is("Rarity", rank), Is("UseInEquip", 1), Is("AllowPop", 1))});
     }
     for (int rarity = 1; rarity <= 5; ++rarity) {
         const QString of = QString(" of Rarity %1").arg(rarity);
-        needs.append({"job", 1, "corpse job" + of + " (tagged jail random)", All(Is("Rarity", rarity), Tagged("jail random"))});
+        needs.append(
+            {"job", 1, "corpse job" + of + " (tagged jail random)", All(Is("Rarity", rarity), Tagged("jail random"))});
         needs.append({"lab", 1, "lab part" + of + " with AllowPop", All(Is("Rarity", rarity), Is("AllowPop", 1))});
         if (rarity == 5) break;
-        needs.append({"food", 1, "contract" + of + " tagged fdrop fbox", All(Is("Rarity", rarity), Tagged("fdrop fbox"))});
+        needs.append(
+            {"food", 1, "contract" + of + " tagged fdrop fbox", All(Is("Rarity", rarity), Tagged("fdrop fbox"))});
         needs.append({"skill", 1, "camp item" + of, All(Is("Rarity", rarity), Is("CampItem", 1))});
-        needs.append({"skill", 1, "amulet" + of + " tagged adrop abox", All(Is("Rarity", rarity), Tagged("adrop abox"))});
-        needs.append({"skill", 1, "consumable" + of + " (OnceOnly, UseForUser)", All(Is("Rarity", rarity), Is("UseForUser", 1), [](const Sheet &s, const Sheet::Row &r) { return s.Number(r, "OnceOnly") != 0; })});
+        needs.append(
+            {"skill", 1, "amulet" + of + " tagged adrop abox", All(Is("Rarity", rarity), Tagged("adrop abox"))});
+        needs.append({"skill", 1, "consumable" + of + " (OnceOnly, UseForUser)",
+                      All(Is("Rarity", rarity), Is("UseForUser", 1),
+                          [](const Sheet &s, const Sheet::Row &r) { return s.Number(r, "OnceOnly") != 0; })});
     }
     return needs;
 }
@@ -102,12 +117,14 @@ void CheckEffects(const Content &content, Report &report)
 {
     const Sheet &effects = content.Table("effect");
     for (const QString &key : Content::Words("needed parameter"))
-        if (!content.EffectKeys.contains(key)) report.Add("tables/effect.csv", 0, key + " has no row, but the game gives it");
+        if (!content.EffectKeys.contains(key))
+            report.Add("tables/effect.csv", 0, key + " has no row, but the game gives it");
 
     const Sheet &calculations = content.Table("efcalcer");
     for (const Sheet::Row &row : calculations.Rows) {
         const Sheet::Row *effect = content.Find("effect", calculations.Text(row, "ParentID"));
-        if (effect && effects.Text(*effect, "ParamKey") == "Revive" && calculations.Text(row, "Type") == "CanRevive") return;
+        if (effect && effects.Text(*effect, "ParamKey") == "Revive" && calculations.Text(row, "Type") == "CanRevive")
+            return;
     }
     report.Add("tables/efcalcer.csv", 0, "lacks a row CanRevive under the effect Revive; nobody would revive");
 }
@@ -116,18 +133,31 @@ void CheckEffects(const Content &content, Report &report)
 void CheckGiven(const Content &content, Report &report)
 {
     static const QList<QPair<QString, QStringList>> given{
-        {"RoomMoonlit", {"Boilingblood", "BeastSign", "Animalization"}}, {"RoomDirect", {"BlessOfThe4Gods"}}, {"RoomGate", {"EF000191", "EF000190"}},
-        {"RoomGrave", {"EF000188"}}, {"RoomCondemn", {"SkillPow+", "SkillPow-"}}, {"RoomConfess", {"SkillDelayDmg"}},
-        {"Stagnant", {"Immobility"}}, {"Laboring", {"Earned"}}, {"Capturing", {"Capture"}},
-        {"Poisonous", {"Poison"}}, {"Nicking", {"Bleed"}}, {"Dazzling", {"Blind"}}, {"Infect", {"Pollution"}}, {"Bound", {"Bind"}},
-        {"Petrify", {"Petrify"}}, {"Slowing", {"Slow"}}, {"Stunning", {"Stun"}},
+        {"RoomMoonlit", {"Boilingblood", "BeastSign", "Animalization"}},
+        {"RoomDirect", {"BlessOfThe4Gods"}},
+        {"RoomGate", {"EF000191", "EF000190"}},
+        {"RoomGrave", {"EF000188"}},
+        {"RoomCondemn", {"SkillPow+", "SkillPow-"}},
+        {"RoomConfess", {"SkillDelayDmg"}},
+        {"Stagnant", {"Immobility"}},
+        {"Laboring", {"Earned"}},
+        {"Capturing", {"Capture"}},
+        {"Poisonous", {"Poison"}},
+        {"Nicking", {"Bleed"}},
+        {"Dazzling", {"Blind"}},
+        {"Infect", {"Pollution"}},
+        {"Bound", {"Bind"}},
+        {"Petrify", {"Petrify"}},
+        {"Slowing", {"Slow"}},
+        {"Stunning", {"Stun"}},
     };
     for (const char *table : {"roomstate", "skillmod"}) {
         const Sheet &sheet = content.Table(table);
         for (const Sheet::Row &row : sheet.Rows)
             for (const auto &[source, keys] : given)
                 for (const QString &key : keys)
-                    if (sheet.Text(row, "ParamKey") == source && !content.EffectKeys.contains(key)) report.Add(sheet, row, "ParamKey", source + " gives " + key + ", which has no effect row");
+                    if (sheet.Text(row, "ParamKey") == source && !content.EffectKeys.contains(key))
+                        report.Add(sheet, row, "ParamKey", source + " gives " + key + ", which has no effect row");
     }
 }
 
@@ -139,7 +169,9 @@ void Rules::CheckNeeded(const Content &content, Report &report)
         const Sheet &sheet = content.Table(need.Table);
         int found = 0;
         for (const Sheet::Row &row : sheet.Rows) found += need.Fits(sheet, row);
-        if (found < need.Count) report.Add("tables/" + need.Table + ".csv", 0, QString("needs %1 %2, has %3").arg(need.Count).arg(need.What).arg(found));
+        if (found < need.Count)
+            report.Add("tables/" + need.Table + ".csv", 0,
+                       QString("needs %1 %2, has %3").arg(need.Count).arg(need.What).arg(found));
     }
     CheckEffects(content, report);
     CheckGiven(content, report);

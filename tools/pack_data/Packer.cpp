@@ -62,7 +62,8 @@ QByteArray Packer::PackSmallTable(const Sheet &sheet)
         QByteArrayList members;
         for (int i = 0; i < columns.size(); ++i) {
             const QString cell = PackCell(sheet, row, *columns[i], names[i]);
-            const bool isText = columns[i]->Rule != Kind::Whole && columns[i]->Rule != Kind::Number && columns[i]->Rule != Kind::ConditionMap;
+            const bool isText = columns[i]->Rule != Kind::Whole && columns[i]->Rule != Kind::Number
+                                && columns[i]->Rule != Kind::ConditionMap;
             members.append(Json::Write(names[i]) + ':' + (isText ? Json::Write(cell) : cell.toUtf8()));
         }
         records.append('{' + members.join(',') + '}');
@@ -93,7 +94,8 @@ void Packer::CopyFolder(const QString &name)
         QFile source(file.filePath());
         source.open(QIODevice::ReadOnly);
         const QString key = file.completeBaseName();
-        if (assets.contains(key)) report.Add(name + '/' + file.fileName(), 0, "another asset is called \"" + key + "\" already");
+        if (assets.contains(key))
+            report.Add(name + '/' + file.fileName(), 0, "another asset is called \"" + key + "\" already");
         assets.insert(key, source.readAll().trimmed());
     }
 }
@@ -140,7 +142,8 @@ bool Packer::Write(const QString &folder) const
         QFile old(out.filePath(asset.key()));
         if (old.open(QIODevice::ReadOnly) && old.readAll() == asset.value()) continue;
         QSaveFile file(out.filePath(asset.key()));
-        if (!file.open(QIODevice::WriteOnly) || file.write(asset.value()) != asset.value().size() || !file.commit()) return false;
+        if (!file.open(QIODevice::WriteOnly) || file.write(asset.value()) != asset.value().size() || !file.commit())
+            return false;
     }
     return true;
 }

@@ -19,7 +19,10 @@ struct At {
     QString Id() const { return In.Id(Row); }
     void Refuse(const QString &column, const QString &why) const { Findings.Add(In, Row, column, why); }
     void NeedsText(const QString &column) const { if (Text(column).isEmpty()) Refuse(column, "is empty"); }
-    void NeedsAbove(const QString &column, double limit, const QString &why) const { if (Number(column) <= limit) Refuse(column, why); }
+    void NeedsAbove(const QString &column, double limit, const QString &why) const
+    {
+        if (Number(column) <= limit) Refuse(column, why);
+    }
 };
 
 QStringList Elements(const QString &cell)
@@ -48,26 +51,33 @@ bool IsCurrencyRow(const At &row, const QString &id)
 
 void Reward(const At &row)
 {
-    static const QHash<QString, QString> named{{"Job", "job"}, {"JobSkin", "jobskin"}, {"Amulet", "skill"}, {"Food", "food"},
-                                               {"LabParts", "lab"}, {"AdsGift", "adsgift"}};
+    static const QHash<QString, QString> named{{"Job", "job"},   {"JobSkin", "jobskin"}, {"Amulet", "skill"},
+                                               {"Food", "food"}, {"LabParts", "lab"},    {"AdsGift", "adsgift"}};
     const QString kind = row.Text("RewardType"), id = row.Text("RewardMasterID");
     const bool amount = Content::Words("reward amount").contains(kind) || IsCurrencyRow(row, kind);
     if (!amount && !named.contains(kind) && !Content::Words("reward other").contains(kind)) {
         row.Refuse("RewardType", '"' + kind + "\" is no reward");
         return;
     }
-    if (named.contains(kind) && !row.All.Find(named[kind], id)) row.Refuse("RewardMasterID", '"' + id + "\" is no row of \"" + named[kind] + '"');
+    if (named.contains(kind) && !row.All.Find(named[kind], id))
+        row.Refuse("RewardMasterID", '"' + id + "\" is no row of \"" + named[kind] + '"');
     if (kind == "AnyKey" || kind == "NextBonus") row.NeedsText("RewardMasterID");
-    if (kind == "NextBonus" && !row.All.EffectKeys.contains(id)) row.Refuse("RewardMasterID", '"' + id + "\" has no effect row");
-    if (amount && !id.isEmpty()) row.Refuse("RewardMasterID", "must be empty for " + kind + ": the gift box would read it in place of the amount");
-    if (amount || kind == "NextBonus" || kind == "RandParts") row.NeedsAbove("RewardAmount", 0, "must be above 0 for " + kind);
-    if (kind == "RandParts" && row.Number("RewardAmount") > 4) row.Refuse("RewardAmount", "is the level of the part, 1 to 4");
+    if (kind == "NextBonus" && !row.All.EffectKeys.contains(id))
+        row.Refuse("RewardMasterID", '"' + id + "\" has no effect row");
+    if (amount && !id.isEmpty())
+        row.Refuse("RewardMasterID",
+                   "must be empty for " + kind + ": the gift box would read it in place of the amount");
+    if (amount || kind == "NextBonus" || kind == "RandParts")
+        row.NeedsAbove("RewardAmount", 0, "must be above 0 for " + kind);
+    if (kind == "RandParts" && row.Number("RewardAmount") > 4)
+        row.Refuse("RewardAmount", "is the level of the part, 1 to 4");
 }
 
 void Price(const At &row)
 {
     const QString kind = row.Text("PriceType");
-    if (!Content::Words("price").contains(kind) && !IsCurrencyRow(row, kind)) row.Refuse("PriceType", '"' + kind + "\" is no price; the row would cost nothing");
+    if (!Content::Words("price").contains(kind) && !IsCurrencyRow(row, kind))
+        row.Refuse("PriceType", '"' + kind + "\" is no price; the row would cost nothing");
     else if (row.Number("Price") <= 0 && row.Number("PriceAmount") <= 0) row.Refuse("Price", "costs nothing");
 }
 
@@ -80,21 +90,25 @@ void DungeonEnemy(const At &row)
     row.NeedsText("ParentID");
     row.NeedsText("BossID");
     const QSet<int> ranks = row.Text("ParentID") == "Hunt" ? QSet<int>{1, 9, 10, 25, 100} : QSet<int>{9, 10, 25, 100};
-    if (!ranks.contains(int(row.Number("Rank")))) row.Refuse("Rank", "never comes up; the floors ask for 9, 10, 25 and 100 (hunts also for 1)");
+    if (!ranks.contains(int(row.Number("Rank"))))
+        row.Refuse("Rank", "never comes up; the floors ask for 9, 10, 25 and 100 (hunts also for 1)");
 }
 
 void Discount(const At &row)
 {
     const QString kind = row.Text("RewardType");
     const bool percent = kind == "Lab" || kind == "OpeRoom" || kind == "DropSS";
-    if (!percent && row.All.TableOf(kind).isEmpty()) row.Refuse("RewardType", '"' + kind + "\" is neither Lab, OpeRoom, DropSS nor a row");
+    if (!percent && row.All.TableOf(kind).isEmpty())
+        row.Refuse("RewardType", '"' + kind + "\" is neither Lab, OpeRoom, DropSS nor a row");
     row.NeedsAbove("RewardMasterID", 0, percent ? "is the percentage" : "is the new price");
     if (row.Flag("DoNotice")) {
         row.NeedsText("NoticeKey");
         row.NeedsText("Enable");
-        if (!row.All.HasText("TEXT_NOTIFICATION_" + row.Text("NoticeKey"))) row.Refuse("NoticeKey", "has no text TEXT_NOTIFICATION_" + row.Text("NoticeKey"));
+        if (!row.All.HasText("TEXT_NOTIFICATION_" + row.Text("NoticeKey")))
+            row.Refuse("NoticeKey", "has no text TEXT_NOTIFICATION_" + row.Text("NoticeKey"));
     }
-    if (row.Text("NoticeKey") == "JobDiscount" && row.All.TableOf(kind) != "shopitem") row.Refuse("RewardType", "must be the shop row that sells the job");
+    if (row.Text("NoticeKey") == "JobDiscount" && row.All.TableOf(kind) != "shopitem")
+        row.Refuse("RewardType", "must be the shop row that sells the job");
 }
 
 void DungeonRoomState(const At &row)
@@ -104,7 +118,9 @@ void DungeonRoomState(const At &row)
     if (!state) { row.NeedsText("BossID"); return; }
     const double order = row.All.Table("roomstate").Number(*state, "Order");
     if (row.Flag("FillLater") && row.Number("Order") != order)
-        row.Refuse("Order", QString("must be %1, the number of %2, because a FillLater row gives its own").arg(order).arg(row.Text("BossID")));
+        row.Refuse("Order", QString("must be %1, the number of %2, because a FillLater row gives its own")
+                                .arg(order)
+                                .arg(row.Text("BossID")));
 }
 
 void Dungeon(const At &row)
@@ -117,15 +133,20 @@ void Dungeon(const At &row)
     row.NeedsText("ArmorIcon");
     const Sheet &enemies = row.All.Table("enemy");
     for (const QString &id : row.Text("EnemyIDs").split(',', Qt::SkipEmptyParts))
-        if (const Sheet::Row *enemy = row.All.Find("enemy", id); enemy && !enemies.HasTag(*enemy, "SeasonOnly")) row.Refuse("EnemyIDs", id + " isn't tagged SeasonOnly, so it comes up everywhere");
-    const QSet<int> ranks = ValueOf(row.Text("DataJson"), "UseSeed") ? QSet<int>{1, 9, 10, 25, 100} : QSet<int>{9, 10, 25, 100};
+        if (const Sheet::Row *enemy = row.All.Find("enemy", id); enemy && !enemies.HasTag(*enemy, "SeasonOnly"))
+            row.Refuse("EnemyIDs", id + " isn't tagged SeasonOnly, so it comes up everywhere");
+    const QSet<int> ranks = ValueOf(row.Text("DataJson"), "UseSeed") ? QSet<int>{1, 9, 10, 25, 100}
+                                                                     : QSet<int>{9, 10, 25, 100};
     const QString parent = ValueOf(row.Text("DataJson"), "UseSeed") ? "Hunt" : row.Id();
     const Sheet &bosses = row.All.Table("denemy");
     QSet<int> found;
     for (const Sheet::Row &boss : bosses.Rows)
         if (bosses.Text(boss, "ParentID") == parent) found.insert(bosses.Whole(boss, "Rank"));
     for (int rank : ranks)
-        if (!found.contains(rank)) row.Refuse("ID", QString("denemy has no boss of Rank %1 for %2; the application would close on that floor").arg(rank).arg(parent));
+        if (!found.contains(rank))
+            row.Refuse("ID", QString("denemy has no boss of Rank %1 for %2; the application would close on that floor")
+                                 .arg(rank)
+                                 .arg(parent));
     for (const QString &value : Elements(row.Text("DataJson"))) {
         static const QRegularExpression put("^PutRS([0-9]+),");
         const auto match = put.match(value);
@@ -134,10 +155,15 @@ void Dungeon(const At &row)
         const Sheet &placed = row.All.Table("droomstate");
         bool placeable = false;
         for (const Sheet::Row &state : states.Rows) {
-            if (states.Number(state, "Order") != match.captured(1).toInt() || states.Number(state, "Rank") != 0) continue;
-            for (const Sheet::Row &entry : placed.Rows) placeable |= placed.Text(entry, "BossID") == states.Id(state) && placed.Text(entry, "ParentID") == parent;
+            if (states.Number(state, "Order") != match.captured(1).toInt() || states.Number(state, "Rank") != 0)
+                continue;
+            for (const Sheet::Row &entry : placed.Rows)
+                placeable |= placed.Text(entry, "BossID") == states.Id(state)
+                             && placed.Text(entry, "ParentID") == parent;
         }
-        if (!placeable) row.Refuse("DataJson", value + " needs a roomstate row with that Order and Rank 0, and a droomstate row that names it");
+        if (!placeable)
+            row.Refuse("DataJson",
+                       value + " needs a roomstate row with that Order and Rank 0, and a droomstate row that names it");
     }
 }
 
@@ -151,18 +177,23 @@ void EffectMoment(const At &row)
 void Effect(const At &row)
 {
     const QString key = row.Text("ParamKey");
-    if (!Content::Words("parameter").contains(key)) row.Refuse("ParamKey", '"' + key + "\" is tested by no rule, so the state would do nothing");
+    if (!Content::Words("parameter").contains(key))
+        row.Refuse("ParamKey", '"' + key + "\" is tested by no rule, so the state would do nothing");
     row.NeedsAbove("MaxValue", 0, "makes the key read 0");
     if (!row.Flag("IsVisible")) row.Refuse("IsVisible", "0 makes the key read 0");
     if (row.Number("NeedLevel1") < 2) row.Refuse("NeedLevel1", "below 2 gives tier 1 to everybody (9999 for no tier)");
-    if (row.Number("NeedLevel2") <= row.Number("NeedLevel1") && row.Number("NeedLevel2") < 9999) row.Refuse("NeedLevel2", "must be above NeedLevel1 (9999 for no tier)");
+    if (row.Number("NeedLevel2") <= row.Number("NeedLevel1") && row.Number("NeedLevel2") < 9999)
+        row.Refuse("NeedLevel2", "must be above NeedLevel1 (9999 for no tier)");
     row.NeedsAbove("ScoreRate", 0, "takes the state out of the item level (100 is usual)");
-    const bool drawn = row.Flag("UseInEquip") || row.HasTag("JobPassive") || row.HasTag("RandLegend") || row.HasTag("Illusion");
+    const bool drawn = row.Flag("UseInEquip") || row.HasTag("JobPassive") || row.HasTag("RandLegend")
+                       || row.HasTag("Illusion");
     if (drawn) row.NeedsAbove("DefaultValue", 0, "must be above 0 for a state that is drawn");
-    if (row.Flag("UseInEquip") && row.Flag("AllowPop") && row.Number("Rarity") < 1) row.Refuse("Rarity", "must be 1 or more for equipment");
+    if (row.Flag("UseInEquip") && row.Flag("AllowPop") && row.Number("Rarity") < 1)
+        row.Refuse("Rarity", "must be 1 or more for equipment");
     const QString format = row.Text("SuffixFormat");
     if (row.Flag("UseValue") && format.isEmpty()) row.Refuse("SuffixFormat", "is empty, so the value wouldn't show");
-    if (!format.isEmpty() && (!format.contains("{0}") || format.contains("{1}"))) row.Refuse("SuffixFormat", "must hold {0} and no other placeholder");
+    if (!format.isEmpty() && (!format.contains("{0}") || format.contains("{1}")))
+        row.Refuse("SuffixFormat", "must hold {0} and no other placeholder");
     if (key == "EF000187") row.NeedsText("Image");
 }
 
@@ -197,8 +228,11 @@ void EventScene(const At &row)
             for (int i = 0; i < document.Root().Size() && document.Root().IsArray(); ++i) {
                 const QString type = document.Root().At(i).Member("Type").Text();
                 const double price = document.Root().At(i).Member("Value").Text().toDouble();
-                if (gates.contains(type) && row.Number("Rarity") > 0 && ValueOf(row.Text("CondBody"), gates[type]) < price)
-                    row.Refuse("CondBody", QString("needs \"%1,%2\", else a player without that much pays all the same").arg(gates[type]).arg(price));
+                if (gates.contains(type) && row.Number("Rarity") > 0
+                    && ValueOf(row.Text("CondBody"), gates[type]) < price)
+                    row.Refuse("CondBody", QString("needs \"%1,%2\", else a player without that much pays all the same")
+                                               .arg(gates[type])
+                                               .arg(price));
             }
         } catch (const JsonError &) {
         }
@@ -210,7 +244,8 @@ void Food(const At &row)
     if (row.Number("Rarity") < 1 || row.Number("Rarity") > 4) row.Refuse("Rarity", "must be 1 to 4");
     static const QRegularExpression whole("^[^,]+,-?[0-9]+$");
     for (const QString &state : Elements(row.Text("FoodState")))
-        if (!whole.match(state).hasMatch()) row.Refuse("FoodState", '"' + state + "\" needs a whole number: contracts are recognised by this text");
+        if (!whole.match(state).hasMatch())
+            row.Refuse("FoodState", '"' + state + "\" needs a whole number: contracts are recognised by this text");
     if (Elements(row.Text("FoodState")).isEmpty()) row.Refuse("FoodState", "is empty");
 }
 
@@ -223,8 +258,10 @@ void Job(const At &row)
         if (row.Number(bar) < 0 || row.Number(bar) > 5) row.Refuse(bar, "must be 0 to 5");
     if (row.Number("Rarity") < 0 || row.Number("Rarity") > 5) row.Refuse("Rarity", "must be 0 to 5");
     if (row.HasTag("jail")) {
-        if (!ValueOf(row.Text("WeaponState"), "STR")) row.Refuse("WeaponState", "needs STR: a corpse takes its power from it");
-        if (!ValueOf(row.Text("WeaponState"), "MaxHP")) row.Refuse("WeaponState", "needs MaxHP: a corpse takes its toughness from it");
+        if (!ValueOf(row.Text("WeaponState"), "STR"))
+            row.Refuse("WeaponState", "needs STR: a corpse takes its power from it");
+        if (!ValueOf(row.Text("WeaponState"), "MaxHP"))
+            row.Refuse("WeaponState", "needs MaxHP: a corpse takes its toughness from it");
         if (!ValueOf(row.Text("SecretState"), "Jail")) row.Refuse("SecretState", "needs Jail, which marks corpses");
     }
     const Sheet &skills = row.All.Table("skill");
@@ -233,8 +270,11 @@ void Job(const At &row)
         bool found = false;
         for (const Sheet::Row &skill : skills.Rows)
             found |= skills.HasTag(skill, "learn") && skills.Whole(skill, "Rarity") == rarity
-                  && (skills.Number(skill, "JobCategory") == row.Number("JobCategory") || skills.Number(skill, "JobCategory") == row.Number("SubJobCategory"));
-        if (!found) row.Refuse("JobCategory", QString("no skill of Rarity %1 tagged \"learn\" for this job; a corpse would fail").arg(rarity));
+                     && (skills.Number(skill, "JobCategory") == row.Number("JobCategory")
+                         || skills.Number(skill, "JobCategory") == row.Number("SubJobCategory"));
+        if (!found)
+            row.Refuse("JobCategory",
+                       QString("no skill of Rarity %1 tagged \"learn\" for this job; a corpse would fail").arg(rarity));
     }
 }
 
@@ -255,7 +295,8 @@ void Lab(const At &row)
 
 void LegendArm(const At &row)
 {
-    if (row.Number("ThisPos") < 0 || row.Number("ThisPos") > 2) row.Refuse("ThisPos", "must be 0 (weapon), 1 (armour) or 2 (accessory)");
+    if (row.Number("ThisPos") < 0 || row.Number("ThisPos") > 2)
+        row.Refuse("ThisPos", "must be 0 (weapon), 1 (armour) or 2 (accessory)");
     row.NeedsText("Image");
     if (Elements(row.Text("MiscState")).isEmpty()) row.Refuse("MiscState", "is empty");
 }
@@ -264,10 +305,12 @@ void Mission(const At &row)
 {
     static const QSet<QString> unpaid{"RandAmulet", "RandFood", "RandParts", "NextBonus"};
     Reward(row);
-    if (unpaid.contains(row.Text("RewardType"))) row.Refuse("RewardType", "the gift box can't pay " + row.Text("RewardType"));
+    if (unpaid.contains(row.Text("RewardType")))
+        row.Refuse("RewardType", "the gift box can't pay " + row.Text("RewardType"));
     row.NeedsAbove("NeedTriggerValue", 0, "must be 1 or more");
     row.NeedsText("Enable");
-    if (!Content::Words("trigger").contains(row.Text("TriggerKey").section('-', 0, 0))) row.Refuse("TriggerKey", '"' + row.Text("TriggerKey") + "\" is never counted");
+    if (!Content::Words("trigger").contains(row.Text("TriggerKey").section('-', 0, 0)))
+        row.Refuse("TriggerKey", '"' + row.Text("TriggerKey") + "\" is never counted");
     static const QRegularExpression id("[A-Z]{2,4}[0-9]{4,6}");
     for (auto found = id.globalMatch(row.Text("TriggerKey")); found.hasNext();) {
         const QString named = found.next().captured();
@@ -286,7 +329,8 @@ void Season(const At &row)
 {
     row.NeedsText("Enable");
     row.NeedsText("Visible");
-    if (row.Text("ParamKey") != "Season." + row.Id()) row.Refuse("ParamKey", "must be Season." + row.Id() + ", under which scores are stored");
+    if (row.Text("ParamKey") != "Season." + row.Id())
+        row.Refuse("ParamKey", "must be Season." + row.Id() + ", under which scores are stored");
 }
 
 void ShopItem(const At &row)
@@ -294,7 +338,8 @@ void ShopItem(const At &row)
     Reward(row);
     Price(row);
     const QString kind = row.Text("RewardType");
-    if (kind == "SeasonPoint" || row.All.TableOf(kind) == "season") row.Refuse("RewardType", "season points are given once, however many are paid for");
+    if (kind == "SeasonPoint" || row.All.TableOf(kind) == "season")
+        row.Refuse("RewardType", "season points are given once, however many are paid for");
     row.NeedsText("ParentID");
 }
 
@@ -309,16 +354,21 @@ void Skill(const At &row)
             attacks |= nodes.Text(node, "Type") == "Attack";
         }
     if (!programs.contains("Default")) row.Refuse("ID", "has no sknode row \"Default\", so the skill would do nothing");
-    if (attacks && row.HasTag("learn") && !row.HasTag("foratk")) row.Refuse("Tag", "lacks \"foratk\" though the skill attacks");
+    if (attacks && row.HasTag("learn") && !row.HasTag("foratk"))
+        row.Refuse("Tag", "lacks \"foratk\" though the skill attacks");
     if (!attacks && row.HasTag("foratk")) row.Refuse("Tag", "says \"foratk\" but the skill doesn't attack");
     for (const char *level : {"1", "2"}) {
         const bool has = programs.contains(QString("Lv") + level);
-        if (has && row.Number(QString("NeedLevel") + level) <= 0) row.Refuse(QString("NeedLevel") + level, QString("0 means that the Lv%1 nodes never come").arg(level));
+        if (has && row.Number(QString("NeedLevel") + level) <= 0)
+            row.Refuse(QString("NeedLevel") + level, QString("0 means that the Lv%1 nodes never come").arg(level));
     }
     if (row.HasTag("bcons")) row.NeedsAbove("Price", 0, "must be above 0 for a consumable of the character creation");
-    if ((row.HasTag("adrop") || row.HasTag("abox")) && !row.Flag("ForAmulet")) row.Refuse("ForAmulet", "must be 1 for an amulet");
-    if (row.HasTag("adrop") || row.HasTag("abox")) row.NeedsAbove("SellPrice", 0, "is what an amulet found twice brings");
-    if (row.Id() == "SK000155" && (!row.Flag("UseTurn") || row.Number("Cooldown") != 0)) row.Refuse("UseTurn", "the escape takes a turn and has no cooldown");
+    if ((row.HasTag("adrop") || row.HasTag("abox")) && !row.Flag("ForAmulet"))
+        row.Refuse("ForAmulet", "must be 1 for an amulet");
+    if (row.HasTag("adrop") || row.HasTag("abox"))
+        row.NeedsAbove("SellPrice", 0, "is what an amulet found twice brings");
+    if (row.Id() == "SK000155" && (!row.Flag("UseTurn") || row.Number("Cooldown") != 0))
+        row.Refuse("UseTurn", "the escape takes a turn and has no cooldown");
 }
 
 void SkillMod(const At &row)
@@ -332,7 +382,8 @@ void SkillNode(const At &row)
     row.NeedsText("ParentID");
     row.NeedsText("ParamKey");
     const QString type = row.Text("Type"), program = row.Text("ParamKey");
-    const bool amends = program != "Default" && QSet<QString>{"IncPower", "IncTurn", "RedTurn", "AddOption"}.contains(type);
+    const bool amends = program != "Default"
+                        && QSet<QString>{"IncPower", "IncTurn", "RedTurn", "AddOption"}.contains(type);
     if (amends) {
         if (type == "AddOption") row.NeedsText("Option");
         else row.NeedsAbove("Power", 0, "is the amount");
@@ -343,11 +394,14 @@ void SkillNode(const At &row)
     if (type == "Attack") row.NeedsAbove("Accuracy", 0, "0 hits five times in a hundred (95 is usual)");
     const bool onSkill = type.startsWith("Lost") || type.startsWith("GainSt") || type.startsWith("AddSt");
     if (onSkill) row.NeedsAbove("Accuracy", 0, "0 never works");
-    const bool amount = QSet<QString>{"Attack", "Heal", "Shield", "Barrier", "OppoBarrier", "SelfDmg", "RedMaxHP", "Gain", "Add"}.contains(type);
+    const bool amount = QSet<QString>{"Attack",  "Heal",     "Shield", "Barrier", "OppoBarrier",
+                                      "SelfDmg", "RedMaxHP", "Gain",   "Add"}
+                            .contains(type);
     if (amount) row.NeedsText("Relate");
     if (amount) row.NeedsAbove("Power", 0, "leaves an amount of 1");
     const bool runLong = row.Text("Option").split(',').contains("Passive");
-    if ((type == "Gain" || type == "Add") && !row.Number("Turn") && !runLong) row.Refuse("Turn", "0 lasts the whole run; say so with the Option \"Passive\"");
+    if ((type == "Gain" || type == "Add") && !row.Number("Turn") && !runLong)
+        row.Refuse("Turn", "0 lasts the whole run; say so with the Option \"Passive\"");
     if (type == "Runaway") row.NeedsAbove("Turn", 0, "must be above 0");
 }
 
@@ -375,12 +429,35 @@ void Theme(const At &row)
 const QHash<QString, std::function<void(const At &)>> &TableRules()
 {
     static const QHash<QString, std::function<void(const At &)>> rules{
-        {"adsgift", AdsGift}, {"denemy", DungeonEnemy}, {"discount", Discount}, {"droomstate", DungeonRoomState}, {"dungeon", Dungeon},
-        {"efact", EffectMoment}, {"efcalcer", EffectMoment}, {"skmodact", EffectMoment}, {"skmcalc", EffectMoment},
-        {"effect", Effect}, {"enemy", Enemy}, {"enemymod", EnemyMod}, {"eventscene", EventScene}, {"food", Food}, {"job", Job},
-        {"jobskin", JobSkin}, {"lab", Lab}, {"legendarm", LegendArm}, {"mission", Mission}, {"roomstate", RoomState}, {"season", Season},
-        {"shopitem", ShopItem}, {"skill", Skill}, {"skillmod", SkillMod}, {"sknode", SkillNode}, {"soulstone", Soulstone}, {"span", Span},
-        {"spreadcurse", SpreadCurse}, {"theme", Theme},
+        {"adsgift", AdsGift},
+        {"denemy", DungeonEnemy},
+        {"discount", Discount},
+        {"droomstate", DungeonRoomState},
+        {"dungeon", Dungeon},
+        {"efact", EffectMoment},
+        {"efcalcer", EffectMoment},
+        {"skmodact", EffectMoment},
+        {"skmcalc", EffectMoment},
+        {"effect", Effect},
+        {"enemy", Enemy},
+        {"enemymod", EnemyMod},
+        {"eventscene", EventScene},
+        {"food", Food},
+        {"job", Job},
+        {"jobskin", JobSkin},
+        {"lab", Lab},
+        {"legendarm", LegendArm},
+        {"mission", Mission},
+        {"roomstate", RoomState},
+        {"season", Season},
+        {"shopitem", ShopItem},
+        {"skill", Skill},
+        {"skillmod", SkillMod},
+        {"sknode", SkillNode},
+        {"soulstone", Soulstone},
+        {"span", Span},
+        {"spreadcurse", SpreadCurse},
+        {"theme", Theme},
     };
     return rules;
 }
@@ -407,21 +484,25 @@ void CheckUniques(const Content &content, Report &report)
             QStringList cells;
             for (const QString &column : unique.Columns.split(',')) cells.append(sheet.Text(row, column));
             const QString cell = cells.join(", ");
-            if (seen.contains(cell)) report.Add(sheet, row, unique.Columns, QString("%1 stands in line %2 already; %3").arg(cell).arg(seen[cell]).arg(unique.Why));
+            if (seen.contains(cell))
+                report.Add(sheet, row, unique.Columns,
+                           QString("%1 stands in line %2 already; %3").arg(cell).arg(seen[cell]).arg(unique.Why));
             else seen.insert(cell, row.Line);
         }
     }
     for (const char *table : {"dungeon", "roomstate"}) {
         const Sheet &sheet = content.Table(table);
         for (const Sheet::Row &row : sheet.Rows)
-            if (sheet.Number(row, "Order") != sheet.Whole(row, "Order")) report.Add(sheet, row, "Order", "must be a whole number");
+            if (sheet.Number(row, "Order") != sheet.Whole(row, "Order"))
+                report.Add(sheet, row, "Order", "must be a whole number");
     }
     for (const char *table : {"job", "soulstone"}) {
         const Sheet &sheet = content.Table(table);
         QSet<int> orders;
         for (const Sheet::Row &row : sheet.Rows) orders.insert(sheet.Whole(row, "Order"));
         for (int order = 1; order <= sheet.Rows.size(); ++order)
-            if (!orders.contains(order)) report.Add(sheet, QString("Order %1 is missing; the list ends at a gap").arg(order));
+            if (!orders.contains(order))
+                report.Add(sheet, QString("Order %1 is missing; the list ends at a gap").arg(order));
     }
 }
 

@@ -22,7 +22,8 @@ QString TagFault(const QString &text)
     for (auto match = tag.globalMatch(text); match.hasNext();) {
         const auto found = match.next();
         if (found.captured(1).isEmpty()) open.append(found.captured(2));
-        else if (open.isEmpty() || open.takeLast() != found.captured(2)) return "closes <" + found.captured(2) + "> without opening it";
+        else if (open.isEmpty() || open.takeLast() != found.captured(2))
+            return "closes <" + found.captured(2) + "> without opening it";
     }
     return open.isEmpty() ? QString() : "never closes <" + open.last() + '>';
 }
@@ -46,7 +47,8 @@ void CheckText(const Content &content, Report &report, const QString &key, const
         }
         if (body.startsWith(":@"))
             for (const QString &named : body.mid(2).split('.'))
-                if (!content.Texts.contains(named) || named == key) refuse(language + ": \"" + named + "\" can't be composed");
+                if (!content.Texts.contains(named) || named == key)
+                    refuse(language + ": \"" + named + "\" can't be composed");
         if (IsRedirect(body)) continue;
         if (firstLanguage.isEmpty()) { firstLanguage = language; first = Placeholders(body); }
         else if (Placeholders(body) != first) refuse(language + " has other placeholders than " + firstLanguage);
@@ -65,13 +67,18 @@ void CheckNeed(const Content &content, Report &report, const QString &kind, cons
     static const QRegularExpression colour("^([0-9A-Fa-f]{3}|[0-9A-Fa-f]{6})$");
     for (auto text = found->By.begin(); text != found->By.end(); ++text) {
         const QString &body = text.value();
-        const auto refuse = [&](const QString &why) { report.Add(found->File, found->Line, key + ' ' + text.key() + ": " + why); };
+        const auto refuse = [&](const QString &why) {
+            report.Add(found->File, found->Line, key + ' ' + text.key() + ": " + why);
+        };
         if (body.isEmpty() || body == "-" || IsRedirect(body)) continue;
         const QString name = body.section('.', -1);
-        if (kind == "icon" && content.KnowsPictures && !content.Icons.contains(name)) refuse("nobody delivers the icon \"" + body + '"');
-        if (kind == "picture" && content.KnowsPictures && !content.Pictures.contains(name)) refuse("nobody delivers the picture \"" + body + '"');
+        if (kind == "icon" && content.KnowsPictures && !content.Icons.contains(name))
+            refuse("nobody delivers the icon \"" + body + '"');
+        if (kind == "picture" && content.KnowsPictures && !content.Pictures.contains(name))
+            refuse("nobody delivers the picture \"" + body + '"');
         if (kind == "colour" && !colour.match(body).hasMatch()) refuse("must be a colour such as FB0");
-        if (kind == "address" && !body.startsWith("http://") && !body.startsWith("https://")) refuse("must be an address");
+        if (kind == "address" && !body.startsWith("http://") && !body.startsWith("https://"))
+            refuse("must be an address");
         const QSet<int> placeholders = Placeholders(body);
         for (int number : placeholders)
             if (number >= arguments) refuse(QString("{%1} gets nothing from the game, which would fail").arg(number));
@@ -102,7 +109,8 @@ void CheckNeeds(const Content &content, Report &report)
 
 struct RowText { QString Tables, Family; int Arguments = 0; };
 const QList<RowText> rowTexts{
-    {"dungeon effect enemy food freecurrency job jobskin legendarm league roomstate season skill spreadcurse union", "MasterName-"},
+    {"dungeon effect enemy food freecurrency job jobskin legendarm league roomstate season skill spreadcurse union",
+     "MasterName-"},
     {"enemymod skillmod", "MasterName-", 1},
     {"dungeon effect eventscene job roomstate season skill spreadcurse theme union", "MasterDesc-"},
     {"theme", "DC2-"},
@@ -119,7 +127,8 @@ void CheckRowTexts(const Content &content, Report &report)
                 if (!content.HasText(key)) { report.Add(sheet, row, "ID", "has no text " + key); continue; }
                 if (need.Arguments)
                     for (const QString &body : content.Texts[key].By)
-                        if (!IsRedirect(body) && !body.contains("{0}")) report.Add(sheet, row, "ID", key + " must hold {0}, the name that it changes");
+                        if (!IsRedirect(body) && !body.contains("{0}"))
+                            report.Add(sheet, row, "ID", key + " must hold {0}, the name that it changes");
             }
         }
     const Sheet &effects = content.Table("effect");
@@ -127,7 +136,8 @@ void CheckRowTexts(const Content &content, Report &report)
         for (int level = 1; level <= 2; ++level)
             if (effects.Number(row, "UseLevel") && effects.Number(row, QString("NeedLevel%1").arg(level)) < 9999) {
                 const QString key = QString("MasterDescLv-%1-%2").arg(effects.Id(row)).arg(level);
-                if (!content.HasText(key)) report.Add(effects, row, QString("NeedLevel%1").arg(level), "has no text " + key);
+                if (!content.HasText(key))
+                    report.Add(effects, row, QString("NeedLevel%1").arg(level), "has no text " + key);
             }
 }
 
@@ -149,7 +159,8 @@ void CheckStrayTexts(const Content &content, Report &report)
 
 void Rules::CheckTexts(const Content &content, Report &report)
 {
-    for (auto text = content.Texts.begin(); text != content.Texts.end(); ++text) CheckText(content, report, text.key(), text.value());
+    for (auto text = content.Texts.begin(); text != content.Texts.end(); ++text)
+        CheckText(content, report, text.key(), text.value());
     CheckNeeds(content, report);
     CheckRowTexts(content, report);
     CheckStrayTexts(content, report);
