@@ -21,10 +21,16 @@ bool Rename(const QString &from, const QString &to)   // replaces what is there
     return !error;
 }
 
-void SetAside(const QString &path)
+QString PlaceAside()
 {
     QString free;
-    for (int number = 1; free.isEmpty() || QFile::exists(free); ++number) free = path + ".broken-" + QString::number(number);
+    for (int number = 1; free.isEmpty() || QFile::exists(free); ++number) free = CurrentFile() + ".broken-" + QString::number(number);
+    return free;
+}
+
+void SetAsideFile(const QString &path)
+{
+    const QString free = PlaceAside();
     if (!Rename(path, free)) throw StoreError(("can't set aside " + path).toStdString());
     memory.Broken << free;
 }
@@ -38,7 +44,7 @@ StoreFile::Values &Values()
             memory.Values = StoreFile::Read(path);
             break;
         } catch (const StoreDamaged &) {
-            SetAside(path);
+            SetAsideFile(path);
         }
     }
     memory.IsLoaded = true;
@@ -69,6 +75,12 @@ QString Preferences::Text(const QString &key, const QString &absent)
     return value ? QString::fromUtf8(*value) : absent;
 }
 
+QByteArray Preferences::Bytes(const QString &key)
+{
+    const QByteArray *value = Find(key);
+    return value ? *value : QByteArray();
+}
+
 int Preferences::Int(const QString &key, int absent)
 {
     const QByteArray *value = Find(key);
@@ -86,6 +98,7 @@ double Preferences::Number(const QString &key, double absent)
 }
 
 void Preferences::Set(const QString &key, const QString &value) { Store(key, value.isEmpty() ? QByteArray("") : value.toUtf8()); }
+void Preferences::SetBytes(const QString &key, const QByteArray &value) { Store(key, value); }
 void Preferences::Set(const QString &key, int value) { Store(key, QByteArray::number(value)); }
 void Preferences::Set(const QString &key, double value) { Store(key, QByteArray::number(value, 'g', QLocale::FloatingPointShortest)); }
 
@@ -100,6 +113,15 @@ void Preferences::DeleteAll()
     for (const QString &name : folder.entryList({"preferences", "preferences.*"}, QDir::Files)) folder.remove(name);
     Reload();
     memory.IsLoaded = memory.IsChanged = true;
+}
+
+void Preferences::SetAside(const QString &key)
+{
+    const QByteArray *value = Find(key);
+    const QString free = PlaceAside();
+    if (!value || !StoreFile::Write(free, {{key, *value}})) return;
+    memory.Broken << free;
+    Delete(key);
 }
 
 bool Preferences::Flush()

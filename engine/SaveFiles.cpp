@@ -14,6 +14,11 @@ bool SaveFiles::Write(const QString &file, const QString &key, const QByteArray 
     return StoreFile::Write(PathOf(file), values);
 }
 
+bool SaveFiles::Replace(const QString &file, const QString &key, const QByteArray &value)
+{
+    return StoreFile::Write(PathOf(file), {{key, value}});
+}
+
 void SaveFiles::Delete(const QString &file, const QString &key)
 {
     StoreFile::Values values = StoreFile::Read(PathOf(file));

@@ -10,6 +10,7 @@ public:
     static bool Has(const QString &file, const QString &key);
     static QByteArray Read(const QString &file, const QString &key);      // empty when absent
     static bool Write(const QString &file, const QString &key, const QByteArray &value);   // whether it is on the disk
+    static bool Replace(const QString &file, const QString &key, const QByteArray &value); // the only one then; never raises
     static void Delete(const QString &file, const QString &key);
     static void DeleteFile(const QString &file);
 };

@@ -1,17 +1,22 @@
 #include "SaveHelper.h"
 #include "BrackwellInitializer.h"
 #include "Preferences.h"
-#include "StringHelper.h"
+#include "TextCipher.h"
 
 static QString Place(const QString &key) { return BrackwellInitializer::IsBeta() ? "Beta" + key : key; }
 
-bool SaveHelper::SaveData(const QString &key, const QString &data)
+bool SaveHelper::SaveData(const QString &key, const QByteArray &data)
 {
-    Preferences::Set(Place(key), StringHelper::Encrypt(data));
-    return Preferences::Flush() && LoadData(key) == data;
+    try {
+        Preferences::SetBytes(Place(key), TextCipher::Encrypt(data));
+        return Preferences::Flush() && LoadData(key) == data;
+    } catch (const StoreError &) {                   // the preferences can't be opened
+        return false;
+    }
 }
 
-QString SaveHelper::LoadData(const QString &key) { return ExistSave(key) ? StringHelper::Decrypt(Preferences::Text(Place(key))) : ""; }
+QByteArray SaveHelper::LoadData(const QString &key) { return ExistSave(key) ? TextCipher::Decrypt(Preferences::Bytes(Place(key))) : ""; }
 bool SaveHelper::ExistSave(const QString &key) { return Preferences::Has(Place(key)); }
 void SaveHelper::Delete(const QString &key) { Preferences::Delete(Place(key)); }
 void SaveHelper::Reset() { Preferences::DeleteAll(); }
+void SaveHelper::SetAside(const QString &key) { Preferences::SetAside(Place(key)); }

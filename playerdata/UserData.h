@@ -1,6 +1,7 @@
 #pragma once
 #include "Behaviour.h"
 #include "DateTime.h"
+#include "Event.h"
 #include "OrderedMap.h"
 #include "Singleton.h"
 #include "StoredData.h"
@@ -10,6 +11,7 @@ class Currency;
 class ExMasterData;
 class NumberSet;
 class PossItems;
+class SaveCopy;
 struct GiftData;
 struct m_union;
 struct StoredCharaData;
@@ -33,7 +35,7 @@ public:
     using Behaviour::Behaviour;
     using BoolAction = std::function<void(bool)>;
     using Profile = std::shared_ptr<StoredUserData2>;
-    using ProfileAction = std::function<void(bool, Profile)>;
+    using CopyAction = std::function<void(bool, const SaveCopy &)>;
     using Contract = std::shared_ptr<StoredContractData>;
     using Corpse = std::shared_ptr<StoredJailData>;
     using Gift = std::shared_ptr<GiftData>;
@@ -44,16 +46,22 @@ public:
     static void SetThisData(Profile data);
     Profile Data2;
 
+    // Told when players shall see a change at once: the header's values, the widgets bound to conditions.
+    static inline Event<> OnHeaderChange, OnConditionChange;
+
     // ---- saving on this device: both copies are written with one text
 
-    static constexpr auto SAVE_KEY2 = "ItoyojZs";
+    static constexpr auto SAVE_KEY2 = "ItoyojZs";     // in the preferences
+    static constexpr auto SAVE_FILE = "Uyo0laYc";     // the second copy, under the file's name
     static inline bool CanSave = false;               // changes wait for the next save
     static inline bool PreparedForSave = false;       // the save is loaded: play time counts
     static inline bool SaveFailed = false;            // shown to the player until the next start
+    float savetime = 60;                              // seconds between two looks for changes
+    double past = 0;                                  // seconds played that the profile doesn't count yet
 
     static void SaveData() { CanSave = true; }
     static void SaveIfCan();
-    static void SaveDataImmediately(const BoolAction &OnEnd = {});
+    static void SaveDataImmediately(const BoolAction &OnEnd = {});    // no when neither copy could be written
     static void SetTimesBeforeSave();
     static void RemoveData() { SetThisData({}); }
     static void DeleteSaveData();
@@ -61,9 +69,9 @@ public:
     // ---- copies elsewhere: the platform's cloud, the game's service and its daily backups
 
     static void SaveServerAll(const BoolAction &OnEnd = {});          // the cloud, then this device
-    static void LoadByPlatform(const ProfileAction &OnEnd);
+    static void LoadByPlatform(const CopyAction &OnEnd);
     static void SaveGSSWeb(const BoolAction &OnEnd = {});
-    static void LoadServerAll(const ProfileAction &OnEnd, int num);   // with so many retries
+    static void LoadServerAll(const CopyAction &OnEnd, int num);      // with so many retries
     static void PutAutoBackup();                      // once a day
     static void DoAutoBackup(const BoolAction &OnEnd = {});
     static bool CanServerSave();
@@ -80,6 +88,7 @@ public:
     static constexpr auto USER_DATA_UNIQUE_KEY = "y2kMgZKrh0i6DBn8";
     static constexpr auto USER_DATA_PASSWORD_KEY = "ftpMYl5c9MgwGh1f";
 
+    static inline bool IsNewAccount = false;          // made in this run
     static QString UserID();                          // also written into the profile
     static void SetUserID(const QString &value);
     static QString UserPS();
@@ -462,7 +471,16 @@ public:
     static QString strBattleMode(BATTLE_MODE mode);
     static QString colorBattleMode(BATTLE_MODE mode);
 
+protected:
+    void OnWake() override;                           // begins with a fresh profile
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnPaused(bool paused) override { if (paused) SaveIfCan(); }
+    void OnQuit() override { SaveIfCan(); }
+
 private:
+    Routine KeepSaving();
+    static bool IsWritable();
     static StoredUserData2 &Live();                   // raises UserDataIsNullException
     static QString GeneratedNewUserID();
     static QString GeneratedNewUserPass();

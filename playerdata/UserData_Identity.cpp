@@ -14,6 +14,7 @@ QString UserData::UserID()
 {
     if (!Preferences::Has(USER_DATA_UNIQUE_KEY)) {
         SetUserID(GeneratedNewUserID());
+        IsNewAccount = true;
         Preferences::Flush();                        // what lies on the server goes by it
     }
     const QString id = Preferences::Text(USER_DATA_UNIQUE_KEY);

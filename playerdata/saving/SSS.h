@@ -1,0 +1,4 @@
+#pragma once
+#include "SingleSessionManager.h"
+
+class SSS : public SingleSessionManager {};

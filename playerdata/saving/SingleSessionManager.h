@@ -1,0 +1,15 @@
+#pragma once
+#include "Behaviour.h"
+#include "ServiceHandlingManager.h"
+#include "SingleSessionService.h"
+
+class SingleSessionManager : public Behaviour, public ServiceHandlingManager<SingleSessionService> {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    using Behaviour::Behaviour;
+
+protected:
+    void OnStart() override { S()->SetProcess(); }
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "Preferences.h"
+#include "StringHelper.h"
+
+// Names this running copy of the game. No copy is ever refused: every one saves.
+class SingleSessionService {
+public:
+    QString PPKey = "SessionProcess";
+    QString CurrentProcess;
+
+    void SetProcess()
+    {
+        CurrentProcess = StringHelper::GenerateKey();
+        Preferences::Set(PPKey, CurrentProcess);
+    }
+    bool IsDuplicated() const { return false; }
+};
