@@ -1,11 +1,9 @@
+#include "BareWindow.h"
 #include "Bench.h"
 #include "Frame.h"
 #include "Scenes.h"
 #include "Stage.h"
 #include "Template.h"
-#include <QQuickRenderControl>
-#include <QQuickRenderTarget>
-#include <QQuickWindow>
 
 namespace {
 
@@ -30,42 +28,19 @@ double Rows()
     return ratio;
 }
 
-// One item that changes its colour in a window of its own, drawn as the stage is.
-struct BareWindow {
-    BareWindow()
-    {
-        window.resize(450, 800);
-        window.setRenderTarget(QQuickRenderTarget::fromPaintDevice(&picture));
-        component.setData("import QtQuick\nRectangle { width: 100; height: 50 }", {});
-        item.reset(qobject_cast<QQuickItem *>(component.create()));
-        item->setParentItem(window.contentItem());
-    }
-    void Frame()
-    {
-        item->setProperty("color", QColor(++frames % 2 ? Qt::red : Qt::blue));
-        control.polishItems();
-        control.beginFrame();
-        control.sync();
-        control.render();
-        control.endFrame();
-    }
-    QImage picture{450, 800, QImage::Format_ARGB32_Premultiplied};
-    QQuickRenderControl control;
-    QQuickWindow window{&control};
-    QQmlEngine engine;
-    QQmlComponent component{&engine};
-    std::unique_ptr<QQuickItem> item;
-    int frames = 0;
-};
-
 double Resting()
 {
     Stage::I().Open({.Headless = true});
     Scenes::I().Load("first");
     Stage::I().Step(120);
-    BareWindow bare;
-    const double ratio = Bench::Ratio([] { for (int i = 0; i < 20; ++i) { Stage::I().Step(); Stage::I().Draw(); } },
-                                      [&] { for (int i = 0; i < 20; ++i) bare.Frame(); }, 51);
+    BareWindow bare("Rectangle { width: 100; height: 50 }");
+    const auto redraw = [&, frames = 0]() mutable {
+        for (int i = 0; i < 20; ++i) {
+            bare.item->setProperty("color", QColor(++frames % 2 ? Qt::red : Qt::blue));
+            bare.Draw();
+        }
+    };
+    const double ratio = Bench::Ratio([] { for (int i = 0; i < 20; ++i) { Stage::I().Step(); Stage::I().Draw(); } }, redraw, 51);
     Stage::I().Close();
     return ratio;
 }

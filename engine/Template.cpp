@@ -10,7 +10,7 @@ namespace {
 class Shelf : public QObject {
 public:
     explicit Shelf(QQmlComponent *component) : QObject(component) {}
-    ~Shelf() override { for (const auto &copy : stock) if (copy) copy->deleteLater(); }
+    ~Shelf() override { for (const auto &copy : stock) SceneObject::Destroy(copy); }
     static Shelf *Of(QQmlComponent *component)
     {
         if (Shelf *shelf = component->findChild<Shelf *>(QString(), Qt::FindDirectChildrenOnly)) return shelf;

@@ -14,6 +14,15 @@ add_custom_command(
 add_custom_target(data DEPENDS data.made)
 add_dependencies(content data)
 
+# What the code asks for by name.
+add_custom_command(
+  OUTPUT names.checked
+  COMMAND pack_data --code ${CMAKE_SOURCE_DIR}/content ${CMAKE_SOURCE_DIR} ${HOUSE}
+  COMMAND ${CMAKE_COMMAND} -E touch names.checked
+  DEPENDS pack_data ${written} ${SOURCES} ${SCREENS} ${CMAKE_SOURCE_DIR}/tools/pack_media/Frames.cpp
+  COMMENT "Checking that every text and picture named in the code is there")
+add_custom_target(names ALL DEPENDS names.checked)
+
 add_subdirectory(tools/pack_media)
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE icons OUTPUT_STRIP_TRAILING_WHITESPACE
                 COMMAND_ERROR_IS_FATAL ANY)

@@ -18,7 +18,11 @@ Item {
             width: parent.width - Theme.gap
             spacing: 2 * Theme.gap
             GalleryDialogs { width: parent.width; receiveDialog: receive }
+            GalleryLists { width: parent.width }
         }
     }
+    ListDialog { }
+    DropdownDialog { }
+    DocumentDialog { }
     ReceiveDialog { id: receive; anchors.fill: parent; visible: false }
 }

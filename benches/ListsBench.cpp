@@ -1,0 +1,94 @@
+#include "BareWindow.h"
+#include "Bench.h"
+#include "Scenes.h"
+#include "ScrollView.h"
+#include "Stage.h"
+#include <QElapsedTimer>
+#include <algorithm>
+
+namespace {
+
+void OpenGallery()
+{
+    Stage::I().Open({.Headless = true});
+    Scenes::I().Load("gallery");
+    Stage::I().Step(60);
+    Stage::I().Draw();
+}
+
+void DrawFrame()
+{
+    Stage::I().Step();
+    Stage::I().Draw();
+}
+
+// The longest frame from a tap on a button of the gallery on, in frames of the usual length. The first time also reads
+// code and pictures, which a player waits for once.
+double LongestFrame(const char *button, int frames)
+{
+    OpenGallery();
+    std::vector<double> longest;
+    for (int run = 0; run < 6; ++run) {
+        QElapsedTimer timer;
+        double most = 0;
+        for (int frame = 0; frame < frames; ++frame) {
+            timer.start();
+            if (frame == 0) QMetaObject::invokeMethod(Stage::I().Find(button), "clicked");
+            DrawFrame();
+            most = std::max(most, double(timer.nsecsElapsed()) / 1e9);
+        }
+        if (run > 0) longest.push_back(most);
+    }
+    Stage::I().Close();
+    std::sort(longest.begin(), longest.end());
+    return longest[longest.size() / 2] / Stage::FrameLength;
+}
+
+int Items(const QQuickItem *item)
+{
+    int count = 1;
+    for (const QQuickItem *child : item->childItems())
+        if (child->isVisible()) count += Items(child);
+    return count;
+}
+
+// As many items as the gallery shows, half of them texts, in a list that scrolls.
+QByteArray BareList(int items)
+{
+    return "Flickable { width: 450; height: 800; contentHeight: column.height; Column { id: column; Repeater { model: " + QByteArray::number(items / 2)
+        + "; Rectangle { width: 400; height: 24; color: '#342c3e'; Text { text: 'Johann ' + index; color: 'white' } } } } }";
+}
+
+double Resting()
+{
+    OpenGallery();
+    BareWindow bare(BareList(Items(Stage::I().Canvas())));
+    bare.Draw();
+    const double ratio = Bench::Ratio([] { for (int i = 0; i < 20; ++i) DrawFrame(); }, [&] { for (int i = 0; i < 20; ++i) bare.Draw(); });
+    Stage::I().Close();
+    return ratio;
+}
+
+double Scrolling()
+{
+    OpenGallery();
+    auto *list = qobject_cast<ScrollView *>(Stage::I().Find("sections"));
+    BareWindow bare(BareList(Items(Stage::I().Canvas())));
+    const auto scroll = [](QQuickFlickable *view, const std::function<void()> &draw) {
+        for (int i = 0; i < 20; ++i) {
+            view->setContentY(i * 12);
+            draw();
+        }
+    };
+    const double ratio = Bench::Ratio([&] { scroll(list, DrawFrame); },
+                                      [&] { scroll(static_cast<QQuickFlickable *>(bare.item.get()), [&] { bare.Draw(); }); });
+    Stage::I().Close();
+    return ratio;
+}
+
+} // namespace
+
+BENCH_ROW("lists: longest frame while 1,000 records are opened in the list dialog, to a frame", 2, [] { return LongestFrame("LongList", 10); })
+BENCH_ROW("lists: longest frame while a panel fills with 1,000 rows and shows them, to a frame", 2, [] { return LongestFrame("Fill1000", 110); })
+BENCH_ROW("screens: a frame of the resting gallery, to as many bare items", 1.5, Resting)
+BENCH_ROW("screens: a frame while the gallery scrolls, to as many bare items", 2, Scrolling)

@@ -1,0 +1,24 @@
+#pragma once
+#include "AttachVisualBase.h"
+#include <QColor>
+
+class Picture;
+
+// Shows a larger picture.
+class AttachVisualRawImage : public AttachVisualBase {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString body MEMBER Body)
+    Q_PROPERTY(QColor imgColor MEMBER ImgColor)
+
+public:
+    using AttachVisualBase::AttachVisualBase;
+    QString Body;                                         // its key
+    QColor ImgColor = Qt::white;
+
+    void SetBody(const QString &n, const QColor &color = Qt::white);
+    void SetBlank();                                      // at once, also on an object that is switched off
+    Picture *UI() const;
+    bool HasUI() const override { return UI(); }
+    void SetVisual() override;
+};

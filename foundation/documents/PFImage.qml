@@ -1,0 +1,7 @@
+import QtQuick
+import Game
+
+Item {
+    VCCommonPrefab { imgStand: image }
+    Picture { id: image }
+}

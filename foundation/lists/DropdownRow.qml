@@ -1,0 +1,73 @@
+import QtQuick
+import Game
+
+// A choice of the pick-one dialog.
+GameRow {
+    id: view
+    width: parent ? parent.width : 0
+    height: Math.max(Theme.touch + 6, body.visible ? body.height + 20 : 0, image.visible ? 76 : 0)
+
+    GridExDropdownRow {
+        id: row
+        btnBase: view
+        btnButton: button
+        gmoIconSlot: icon
+        gmoImageSlot: image
+        gmoLblSlot: body
+        gmoBtnSlot: button
+        imgIcon: iconBinding
+        imgBase: imageBinding
+        lblBody: bodyBinding
+        lblBtnBody: buttonBinding
+        btnHelp: help
+        filter: filterText
+    }
+    QuickFilterTarget { id: filterText }
+
+    Row {
+        id: before
+        x: 8
+        height: parent.height
+        Item {
+            id: icon
+            width: 46
+            height: parent.height
+            Picture { width: 40; height: 40; anchors.verticalCenter: parent.verticalCenter; AttachVisualImage { id: iconBinding } }
+        }
+        Item {
+            id: image
+            width: 62
+            height: parent.height
+            Picture { anchors { fill: parent; topMargin: 4; bottomMargin: 5; rightMargin: 6 } AttachVisualRawImage { id: imageBinding } }
+        }
+    }
+    GameLabel {
+        id: body
+        anchors { left: before.right; right: after.left; leftMargin: 6; rightMargin: 8; verticalCenter: parent.verticalCenter }
+        maximumLineCount: 4
+        elide: Text.ElideRight
+        AttachVisualText { id: bodyBinding; useLang: false }
+    }
+    Row {
+        id: after
+        anchors { right: parent.right; rightMargin: 6; verticalCenter: parent.verticalCenter }
+        spacing: 4
+        GameButton {
+            id: help
+            objectName: "help"
+            small: true
+            icon: "ui_help"
+            onClicked: row.OnClickHelp()
+        }
+        GameButton {
+            id: button
+            objectName: "button"
+            small: true
+            width: Math.min(implicitWidth, 130)
+            kind: GameButton.Primary
+            text: buttonText.text
+            onClicked: row.Tap()
+            Label { id: buttonText; opacity: 0; AttachVisualText { id: buttonBinding; useLang: false } }
+        }
+    }
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "RowDataBase.h"
+#include "TouchableBehavior.h"
+
+class GridPanelBase;
+Q_MOC_INCLUDE(<QQuickItem>)
+
+// What list panels know of their rows. Screens derive theirs from GridRowBase<T>.
+class GridRow : public TouchableBehavior {
+    Q_OBJECT
+    Q_PROPERTY(QQuickItem *gmoBefore MEMBER GMOBefore)
+    Q_PROPERTY(QQuickItem *gmoAfter MEMBER GMOAfter)
+
+public:
+    using TouchableBehavior::TouchableBehavior;
+
+    QPointer<GridPanelBase> Parent;                       // made this row
+    QPointer<QQuickItem> GMOBefore, GMOAfter;             // shown until late content has come, and from then on
+
+    virtual std::shared_ptr<RowDataBase> Data() const = 0;
+    virtual void SetData(const std::shared_ptr<RowDataBase> &Row) = 0;
+    virtual void SetVisual() {}                           // draws every part of the row: rows are used again
+    virtual void ResetData() { SetData(Data()); }         // draws it anew
+    virtual void SetBlank() {}                            // a row without a record
+    virtual void BeforeSetDataAsync();
+    virtual void AfterSetDataAsync();                     // by the row, once its late content is there
+    void SetInvisiblePosition();
+
+    void OnClickEvent() override;
+    Q_INVOKABLE void Tap() { OnClickEvent(); }            // for a button inside that stands for the row
+};

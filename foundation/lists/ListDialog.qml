@@ -1,0 +1,138 @@
+import QtQuick
+import Game
+
+// The list dialog. A scene that opens lists has one.
+Item {
+    id: dialog
+    anchors.fill: parent
+
+    ExDD2 {
+        id: lists
+        gmoBase: base
+        listView: list
+        gmoQuickFilter: filter
+        gmoBtnPage_m1: previous
+        gmoBtnPage_p1: next
+        gmoBtnBalk: balk
+        gmoBtnSort: sort
+        lblFooter: footerBinding
+        lblPage: pageBinding
+        lblBalk: balkBinding
+        lblSort: sortBinding
+    }
+
+    Item {
+        id: base
+        objectName: "list"
+        visible: false
+        anchors.fill: parent
+        CancelOperation { onTargetAction: lists.OnClickClose() }
+
+        GameVeil { anchors.fill: parent }
+        GamePanel {
+            anchors { fill: parent; margins: 16 }
+
+            Item {
+                id: top
+                x: Theme.margin
+                y: Theme.margin
+                width: parent.width - 2 * x
+                height: filter.visible || sort.visible ? Theme.touch + Theme.gap : 0
+
+                GameTextField {
+                    id: filter
+                    objectName: "filter"
+                    width: sort.visible ? sort.x - Theme.gap : parent.width
+                    height: Theme.touch
+                    leftPadding: 38
+                    onChanged: lists.OnChangeFilterText()
+                    Picture { x: 11; width: 20; height: 20; anchors.verticalCenter: parent.verticalCenter; icon: "ui_search"; color: Theme.ash }
+                }
+                GameButton {
+                    id: sort
+                    objectName: "sort"
+                    x: parent.width - width
+                    width: 150
+                    onClicked: lists.OnClickSort()
+                    Picture { x: 10; width: 20; height: 20; anchors.verticalCenter: parent.verticalCenter; icon: "ui_sort"; color: Theme.ember }
+                    GameLabel {
+                        x: 34
+                        width: parent.width - 42
+                        height: parent.height - 8
+                        anchors.verticalCenter: parent.verticalCenter
+                        anchors.verticalCenterOffset: -2
+                        verticalAlignment: Text.AlignVCenter
+                        horizontalAlignment: Text.AlignHCenter
+                        font { pixelSize: Theme.textBody; bold: true }
+                        lineHeight: 0.9
+                        maximumLineCount: 2
+                        fontSizeMode: Text.Fit
+                        minimumPixelSize: Theme.textTiny
+                        elide: Text.ElideRight
+                        AttachVisualText { id: sortBinding; useLang: false }
+                    }
+                }
+            }
+            GameLongList {
+                id: list
+                anchors { left: parent.left; right: parent.right; top: top.bottom; bottom: bottom.top; leftMargin: Theme.margin; rightMargin: 6 }
+                contentWidth: width - 8                  // the bar stands beside the rows
+                rowHeight: 72
+                spacing: 4
+            }
+            Column {
+                id: bottom
+                anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
+                topPadding: Theme.gap
+                spacing: Theme.gap
+
+                Item {
+                    width: parent.width
+                    height: footer.text ? footer.implicitHeight : 0
+                    GameLabel {
+                        id: footer
+                        width: parent.width
+                        horizontalAlignment: Text.AlignHCenter
+                        font.pixelSize: Theme.textSmall
+                        color: Theme.ash
+                        maximumLineCount: 3
+                        elide: Text.ElideRight
+                        AttachVisualText { id: footerBinding; useLang: false }
+                    }
+                }
+                Item {
+                    id: pages
+                    width: parent.width
+                    height: previous.visible || next.visible ? Theme.touch : 0
+                    GameButton { id: previous; objectName: "previous"; width: 88; icon: "ui_previous"; onClicked: lists.DoOnClickPagePrev() }
+                    GameLabel {
+                        anchors.centerIn: parent
+                        opacity: pages.height > 0 ? 1 : 0
+                        font { pixelSize: Theme.textHeading; bold: true }
+                        AttachVisualText { id: pageBinding; useLang: false }
+                    }
+                    GameButton { id: next; objectName: "next"; x: parent.width - width; width: 88; icon: "ui_next"; onClicked: lists.DoOnClickPageNext() }
+                }
+                Row {
+                    width: parent.width
+                    spacing: Theme.gap
+                    GameButton {
+                        objectName: "close"
+                        width: balk.visible ? (parent.width - parent.spacing) / 2 : parent.width
+                        text: L.s("WORD_CLOSE")
+                        onClicked: lists.OnClickClose()
+                    }
+                    GameButton {
+                        id: balk
+                        objectName: "balk"
+                        width: (parent.width - parent.spacing) / 2
+                        kind: GameButton.Primary
+                        text: balkText.text
+                        onClicked: lists.DoOnClickBalk()
+                        Label { id: balkText; visible: true; opacity: 0; AttachVisualText { id: balkBinding; useLang: false } }
+                    }
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,148 @@
+import QtQuick
+import Game
+
+// A row of the list dialog.
+GameRow {
+    id: view
+    height: 72
+    chosen: check.visible && check.isOn
+    onClicked: row.OnClickRecord()
+
+    RowExDD2 {
+        id: row
+        gmoPanel: panel
+        gmoLoading: loading
+        gmoStar: star
+        gmoIcon1: icon
+        gmoImg: image
+        gmoBody: body
+        gmoSubBody: subBody
+        gmoCheck: check
+        gmoBtnDo: act
+        gmoBtnDoQuestion: question
+        gmoBtnDoSelect: select
+        rowBG: groundBinding
+        imgIcon1: iconBinding
+        imgStand: imageBinding
+        lblBody: bodyBinding
+        lblSubBody: subBodyBinding
+        tglStar: starBinding
+        tglCheck: checkBinding
+    }
+
+    Picture {                                    // what the record's colour says
+        anchors.fill: parent
+        texture: "frame_card"
+        border: 8
+        opacity: Qt.colorEqual(color, "white") ? 0 : 0.4
+        AttachVisualImage { id: groundBinding; body: "frame_card" }
+    }
+    Picture {
+        id: loading
+        anchors.centerIn: parent
+        width: 24
+        height: 24
+        icon: "ui_time"
+        color: Theme.iron
+    }
+    Item {
+        id: panel
+        anchors.fill: parent
+
+        Row {
+            id: before
+            x: 4
+            height: parent.height
+            GameTick {
+                id: check
+                objectName: "check"
+                height: parent.height
+                onChanged: row.OnTglCheck()
+                AttachVisualToggle { id: checkBinding }
+            }
+            Item { width: 6; height: 1 }
+            Item {
+                id: icon
+                width: 56
+                height: parent.height
+                Picture {
+                    anchors.centerIn: parent
+                    width: Theme.icon
+                    height: Theme.icon
+                    AttachVisualImage { id: iconBinding }
+                }
+            }
+            Item {
+                id: image
+                width: 56
+                height: parent.height
+                Picture {
+                    anchors { fill: parent; topMargin: 4; bottomMargin: 5 }
+                    AttachVisualRawImage { id: imageBinding }
+                }
+            }
+        }
+        Column {
+            anchors { left: before.right; right: after.left; leftMargin: 6; rightMargin: 6; verticalCenter: parent.verticalCenter }
+            spacing: 1
+            GameLabel {
+                id: body
+                width: parent.width
+                height: Math.min(implicitHeight, subBody.visible ? 24 : 46)
+                font.bold: true
+                fontSizeMode: Text.Fit
+                minimumPixelSize: Theme.textSmall
+                maximumLineCount: subBody.visible ? 1 : 2
+                elide: Text.ElideRight
+                AttachVisualText { id: bodyBinding; useLang: false }
+            }
+            GameLabel {
+                id: subBody
+                width: parent.width
+                color: Theme.ash
+                font.pixelSize: Theme.textSmall
+                maximumLineCount: 2
+                lineHeight: 0.95
+                elide: Text.ElideRight
+                AttachVisualText { id: subBodyBinding; useLang: false }
+            }
+        }
+        Row {
+            id: after
+            anchors { right: parent.right; rightMargin: 6 }
+            height: parent.height
+            GameTick {
+                id: star
+                objectName: "star"
+                icon: "ui_star"
+                height: parent.height
+                onChanged: row.OnTglStar()
+                AttachVisualToggle { id: starBinding }
+            }
+            Item {
+                id: act
+                width: buttons.width
+                height: parent.height
+                Row {
+                    id: buttons
+                    anchors.verticalCenter: parent.verticalCenter
+                    GameButton {
+                        id: question
+                        objectName: "question"
+                        small: true
+                        icon: "ui_help"
+                        onClicked: row.OnClickBtnDo()
+                    }
+                    GameButton {
+                        id: select
+                        objectName: "select"
+                        small: true
+                        width: Math.min(implicitWidth, 84)
+                        text: L.s("WORD_SELECT")
+                        onClicked: row.OnClickBtnDo()
+                    }
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,4 @@
+#pragma once
+#include "AssetBundleManager.h"
+
+class AB : public AssetBundleManager {};
