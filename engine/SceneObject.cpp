@@ -55,6 +55,7 @@ void SceneObject::End(QQuickItem *object)
     for (QQuickItem *child : object->childItems()) End(child);
     for (Behaviour *behaviour : Behaviours(object)) ForgetReferences(behaviour);
     ForgetReferences(object);
+    object->blockSignals(true);      // its bindings have no scene to ask any more, whatever is taken apart from now on
 }
 
 void SceneObject::Destroy(QQuickItem *object)
@@ -67,20 +68,7 @@ void SceneObject::Destroy(QQuickItem *object)
     destroyed.append(object);
 }
 
-// A hidden object's children would show for a moment when it lets go of them, and their bindings would wake up.
-static void HideChildren(const QQuickItem *object)
-{
-    for (QQuickItem *child : object->childItems()) {
-        HideChildren(child);
-        child->setVisible(false);
-    }
-}
-
 void SceneObject::DeleteDestroyed()
 {
-    while (!destroyed.isEmpty()) {
-        const QQuickItem *object = destroyed.takeLast();
-        HideChildren(object);
-        delete object;
-    }
+    while (!destroyed.isEmpty()) delete destroyed.takeLast();
 }
