@@ -1,0 +1,14 @@
+#include "test_sandbox.h"
+#include "GOHelper.h"
+#include "NumberHelper.h"
+#include <QQuickItem>
+#include <QtMath>
+
+void test_sandbox::Spawn(int number)
+{
+    QQuickItem *copy = GOHelper::AddNewPrefab(prefabs.value(number - 1), Object());
+    if (!copy) return;
+    const double angle = qDegreesToRadians(double(NumberHelper::Dice(0, 360))), distance = 4 * std::sqrt(NumberHelper::Dice(0, 1001) / 1000.0);
+    copy->setPosition({distance * std::cos(angle), distance * std::sin(angle)});
+    copy->setRotation(NumberHelper::Dice(0, 360));
+}
