@@ -182,6 +182,10 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     bool IsChangedSkills() const;
     void AddLootEquippableGearsCommon(bool before);         // an event to loot, before or after those of the room
 
+    // ---- the rooms ahead (_Rooms)
+
+    void SetProgressRoom(int range);                        // appends the 2 x range rooms of the step so far ahead: 1 or 2
+
     // ---- what is written down of the run (_Logs)
 
     void AddStatisticValue(const QString &key, double amount);

@@ -89,8 +89,8 @@ TEST_F(Loading, TakesTheTablesAndThenTheTuningRecord)
     EXPECT_TRUE(masters.MasterPrepared);
     EXPECT_EQ(Masters::Values.RerollCost, 7);
     EXPECT_EQ(Masters::Values.ForgeCost, 5) << "what the record leaves out keeps its value";
-    EXPECT_EQ(GameVariables::Entry(Masters::Values.PriceShopItem, 12), 10) << "beyond the end the last entry counts";
-    EXPECT_EQ(GameVariables::Entry(Masters::Values.JailMarketBuyPrices, 1), std::nullopt) << "nothing is for sale without prices";
+    EXPECT_EQ(GameVariables::PriceAt(Masters::Values.PriceShopItem, 12), 10) << "beyond the end the last entry counts";
+    EXPECT_EQ(GameVariables::PriceAt(Masters::Values.JailMarketBuyPrices, 1), std::numeric_limits<int>::max()) << "nothing is for sale without prices";
     EXPECT_TRUE(Load({})) << "without tables the tuning record is loaded all the same";
 }
 
