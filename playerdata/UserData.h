@@ -1,6 +1,7 @@
 #pragma once
 #include "Behaviour.h"
 #include "DateTime.h"
+#include "Event.h"
 #include "OrderedMap.h"
 #include "Singleton.h"
 #include "StoredData.h"
@@ -43,6 +44,8 @@ public:
     static const Profile &ThisData();                 // none without an owner
     static void SetThisData(Profile data);
     Profile Data2;
+
+    static inline Event<> OnHeaderChange;             // told when the header's values shall change at once
 
     // ---- saving on this device: both copies are written with one text
 
