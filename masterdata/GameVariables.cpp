@@ -89,10 +89,9 @@ DESCRIBE(GameVariables,
            NewContractSellPriceForRare, FloorThemeRankUpRate, FloorThemeRank_Max, NumMaxSyndicateMembers,
            FloorNeededForCreateSyndicate, FloorNeededForJoinSyndicate, LastUpdated))
 
-std::optional<int> GameVariables::Entry(const QList<int> &list, int index)
+int GameVariables::PriceAt(const QList<int> &prices, int index)
 {
-    if (list.isEmpty()) return {};
-    return list[std::clamp<int>(index, 0, int(list.size()) - 1)];
+    return prices.isEmpty() ? std::numeric_limits<int>::max() : prices[std::clamp<int>(index, 0, int(prices.size()) - 1)];
 }
 
 QStringList GameVariables::ShortLists() const

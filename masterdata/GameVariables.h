@@ -1,7 +1,6 @@
 #pragma once
 #include "Json.h"
 #include <QStringList>
-#include <optional>
 
 // The numbers by which designers tune the game, as the asset "NewestGameVariables" gives them; what it leaves out keeps
 // the value below. Published as Masters::Values, never written while the game runs.
@@ -336,9 +335,9 @@ struct GameVariables {
 
     RECORD
 
-    // The entry of a list by a count that game data gives; beyond the end the last one, in an empty list none (then
-    // nothing can be bought).
-    static std::optional<int> Entry(const QList<int> &list, int index);
+    // The entry of a list of prices by a count that game data gives; beyond the end the last one. Without prices it is
+    // more than anybody has.
+    static int PriceAt(const QList<int> &prices, int index);
 
     QStringList ShortLists() const;     // lists with fewer entries than the game can ask for
     void _SetLastUpdated();             // for the designers' tools

@@ -1,4 +1,9 @@
+#include "BMastersManager.h"
+#include "DateHelper.h"
+#include "DateTimeEx.h"
 #include "DeployManager.h"
+#include "L.h"
+#include "Masters.h"
 #include "PlatformLoginManager.h"
 #include "Preferences.h"
 #include "S.h"
@@ -72,3 +77,31 @@ bool UserData::IsEnablePlatformLogin() { return PlatformLoginManager::IsEnablePl
 QString UserData::GetDataTransferKey() { return Preferences::Text(TransferKey); }
 bool UserData::ExistDataTransferKey() { return Preferences::Has(TransferKey); }
 void UserData::SetDataTransferKey(const QString &code) { Preferences::Set(TransferKey, code); }
+
+// ---- what a problem report says of the device
+
+static QString Hashes()
+{
+    const Masters *masters = Masters::Instance();
+    if (!masters || !masters->MasterPrepared) return "";
+    return L::C("Deploy: ", DeployManager::LoadedHash, "\nLangHs: ", LangManager::LoadedHash, "\nMastHs: ", BMastersManager::LoadedHash);
+}
+
+QString UserData::strBodyForDeviceInfo()
+{
+    const QString legacy = PlatformLoginManager::LegacyID();
+    const QString marks = (DebugHelper::CanUse ? L::CL("Log!", "0FF") : "") + (DeployManager::IsAdmin() ? L::CL("Admin!", "F0F") : "");
+    return L::F(" - Device Info - \nv{0}{2}\n{1} (Server)\nUserID: {3}\nPlatform: {4}{5}\nPaid: {6}\n\n{7}\n{8}",
+                DeployManager::CurrentGameDetailVersion(), DateTimeEx::ToS(ServerTimeManager::Now()), DeployManager::PlatformShortName(),
+                UserID(), PlatformLoginManager::LoginID(), legacy.isEmpty() ? "" : "(" + legacy + ")", GoldenShard().paid, Hashes(), marks);
+}
+
+// From the seconds at which the game week began.
+int UserData::SeedForWeeklyDungeon(bool IsHard)
+{
+    const DateTime week = ServerTimeManager::GetWeekStartTime(ServerTimeManager::CurrentSystemDay());
+    const int seed = int(quint32(DateHelper::Tick(week)) + (IsHard ? 22328844u : 84229961u));
+    DebugHelper::L("ST.GetWeekStartTime(ST.Now()) = " + week.ToText());
+    DebugHelper::L("SeedForWeeklyDungeon = " + QString::number(seed));
+    return seed;
+}

@@ -6,6 +6,7 @@
 #include "TextFormat.h"
 #include "WordMatcher.h"
 #include "Zip.h"
+#include <QCollator>
 #include <QCryptographicHash>
 #include <QMessageAuthenticationCode>
 #include <QUuid>
@@ -37,6 +38,13 @@ static QString Moved(QString s, char16_t first, char16_t last, int by)
 QString StringHelper::ToKatakana(const QString &s) { return Moved(s, u'\u3041', u'\u3096', 0x60); }
 QString StringHelper::ToHiragana(const QString &s) { return Moved(s, u'\u30A1', u'\u30F6', -0x60); }
 QString StringHelper::ForSortBody(const QString &body) { return ToHiragana(body).toLower(); }
+
+int StringHelper::CompareNames(const QString &a, const QString &b)
+{
+    static const QCollator collator{QLocale(QLocale::English)};      // one order for every device
+    return collator.compare(a, b);
+}
+
 void StringHelper::CopyToClipboard(const QString &body) { Machine::I().SetClipboard(body); }
 QString StringHelper::PasteFromClipboard() { return Machine::I().Clipboard(); }
 

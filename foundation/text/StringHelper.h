@@ -14,6 +14,7 @@ public:
     static QString ToKatakana(const QString &s);
     static QString ToHiragana(const QString &s);
     static QString ForSortBody(const QString &body);                 // what sorting and filtering compare
+    static int CompareNames(const QString &a, const QString &b);     // as a dictionary sorts: negative when a comes first
     static void CopyToClipboard(const QString &body);
     static QString PasteFromClipboard();
 

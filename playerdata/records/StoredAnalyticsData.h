@@ -42,5 +42,5 @@ struct UserPurchaseHistoryStoredData : StoredData {
     Records<UserPurchaseReceiptData> RecentPurchased;   // newest first
     RECORD
 
-    void AddPaid(ExMasterData *master, int purchasedNum, const QString &paidCurrency, double paidNum, double afterNum);
+    void AddPaid(const ExMasterData *master, int purchasedNum, const QString &paidCurrency, double paidNum, double afterNum);
 };

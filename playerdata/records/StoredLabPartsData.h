@@ -9,14 +9,12 @@ struct StoredLabPartsData : StoredStateData {
     bool Star = false;         // the player's lock
     RECORD
 
+    static std::shared_ptr<StoredLabPartsData> Made(const StoredStateData &state);   // a new one of that state
     ExMasterData *GetPartsMaster() const;      // its "lab" row; none when the tables know no such part
     QString ThisMasterID() const;
     int ThisRarity() const;
     QString LabPartsRarityBody() const;
-    QString LabPartsMainBody(const QString &option = "") const;
-
-private:
-    mutable std::shared_ptr<MasterID> cachedMaster;
+    QString LabPartsMainBody(const QString &option = "") const;     // option: the job that it is fitted on
 };
 
 // A job that the player owns, with the parts fitted on it.

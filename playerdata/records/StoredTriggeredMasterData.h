@@ -1,6 +1,7 @@
 #pragma once
 #include "OrderedMap.h"
 #include "StoredData.h"
+#include <functional>
 
 class ExMasterData;
 
@@ -12,10 +13,13 @@ struct StoredTriggeredMasterData : StoredData {
     QList<QString> Finished;
     RECORD
 
-    void AddNew(ExMasterData *mission);
-    void ResetByKey(ExMasterData *mission, bool andAdd);
+    void AddNew(const ExMasterData *mission);
+    void ResetByKey(const ExMasterData *mission, bool andAdd);
     void AddTriggered(const QString &trigger, double value);
     void SetTriggered(const QString &trigger, double value);
-    void AfterTrigger(ExMasterData *mission);
-    void AfterDeal(ExMasterData *mission, bool isSub);
+    void AfterTrigger(const ExMasterData *mission);
+    void AfterDeal(const ExMasterData *mission, bool isSub);
+
+private:
+    void Move(const QString &trigger, const std::function<void(double &)> &change);
 };

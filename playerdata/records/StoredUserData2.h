@@ -53,6 +53,10 @@ struct StoredUserData2 {
     QString LastSavedAt;
     RECORD
 
+    // Parts without which a save can't be used. One that was null in the save's text is remembered, and written so again.
+    enum NeededPart { StrSetPart = 1, CharasPart = 2, DriedLeafPart = 4, JailsPart = 8, TempJailsPart = 16 };
+    int Missing = 0;
+
     qint64 ThisPlaySec() const;
     DateTime ThisLastSaved() const;            // the smallest date when unknown: such a copy loses every tie
     QString strRowForRestoreBackup(const QString &key) const;

@@ -31,9 +31,7 @@ TEST_F(Tables, ShuffleDrawsOnceForEachRowThatIsLeft)
     EXPECT_EQ(Ids(Masters::GetByCond("food", notC, true)), "B A D");
     EXPECT_EQ(asked, (QStringList{"A", "B", "C", "D"}));
     EXPECT_EQ(Random::ScriptedLeft(), 0);
-    EXPECT_EQ(Ids(Masters::GetByCond("food", notC, false, true,
-                                     [](const ExMasterData *row) { return row->ID == "B" ? 0 : 1; })),
-              "B A D");
+    EXPECT_EQ(Ids(Masters::GetByCond("food", notC, false, true, [](const ExMasterData *row) { return row->ID == "B" ? 0 : 1; })), "B A D");
 }
 
 TEST_F(Tables, OfTwoRowsWithOneIdTheLaterCounts)
@@ -91,9 +89,8 @@ TEST_F(Loading, TakesTheTablesAndThenTheTuningRecord)
     EXPECT_TRUE(masters.MasterPrepared);
     EXPECT_EQ(Masters::Values.RerollCost, 7);
     EXPECT_EQ(Masters::Values.ForgeCost, 5) << "what the record leaves out keeps its value";
-    EXPECT_EQ(GameVariables::Entry(Masters::Values.PriceShopItem, 12), 10) << "beyond the end the last entry counts";
-    EXPECT_EQ(GameVariables::Entry(Masters::Values.JailMarketBuyPrices, 1), std::nullopt)
-        << "nothing is for sale without prices";
+    EXPECT_EQ(GameVariables::PriceAt(Masters::Values.PriceShopItem, 12), 10) << "beyond the end the last entry counts";
+    EXPECT_EQ(GameVariables::PriceAt(Masters::Values.JailMarketBuyPrices, 1), std::numeric_limits<int>::max()) << "nothing is for sale without prices";
     EXPECT_TRUE(Load({})) << "without tables the tuning record is loaded all the same";
 }
 

@@ -33,7 +33,7 @@ std::shared_ptr<StoredStateData> StoredContractData::MergeContract(const StoredC
     Records<StoredStateData> candidates;
     std::copy_if(material.States.cbegin(), material.States.cend(), std::back_inserter(candidates), Merges);
     if (candidates.isEmpty() || States.size() >= Masters::Values.NewContractParamNumLimit) return nullptr;
-    const auto added = candidates[NumberHelper::SeedByString(OpenKey + ':' + material.OpenKey, 0, int(candidates.size()))];
+    const auto added = candidates[NumberHelper::SeedByString(OpenKey + ':' + material.OpenKey, 0, int(candidates.size()))]->CopyThis();
     States.append(added);
     ++AddNum;
     return added;
@@ -52,7 +52,8 @@ int StoredContractData::SellPrice() const
 {
     int price = 0;
     for (const auto &state : States) {
-        const int rarity = state->ThisEffect()->Rarity();
+        const ExMasterData *effect = state->ThisEffect();
+        const int rarity = effect ? effect->Rarity() : 0;
         price += rarity > 0 ? rarity : Masters::Values.NewContractSellPriceForRare;
     }
     return price;
@@ -66,7 +67,10 @@ QString StoredContractData::SimpleListBody() const
 QString StoredContractData::ListBody() const
 {
     if (States.isEmpty()) return SimpleListBody();
-    if (States.size() == 1) return SimpleListBody() + '\n' + L::CLZ(States.first()->ThisEffect()->DispDesc(), "999", 12);
+    if (States.size() == 1) {
+        const ExMasterData *effect = States.first()->ThisEffect();
+        return SimpleListBody() + '\n' + L::CLZ(effect ? effect->DispDesc() : States.first()->EffectID, "999", 12);
+    }
     QStringList names;
     for (const auto &state : States) names.append(state->VisualStateName());
     return SimpleListBody() + '\n' + L::CLZ(names.join(", "), "0D0", 12);

@@ -1,6 +1,145 @@
 #include "StoredJailData.h"
-#include "StringHelper.h"
+#include "BMQ.h"
+#include "LogService.h"
+#include "MasterQuery.h"
+#include "Masters.h"
+#include "N.h"
+#include "S.h"
 
 DESCRIBE(StoredJailData, FIELDS(OpenKey, ByName, DispImage, JobID, Power, Tough, Injury, IsStar, Params, Skills))
 
-StoredJailData::StoredJailData() : OpenKey(StringHelper::RandomString(16)) {}
+StoredJailData::StoredJailData() : OpenKey(S::R(16)) {}
+
+// Each entry gets a draw 0..99, the smallest goes first.
+template<class T> static QList<T> Shuffled(const QList<T> &list)
+{
+    QList<std::pair<int, T>> drawn;
+    for (const T &entry : list) drawn.append({N::Dice(0, 100), entry});
+    std::stable_sort(drawn.begin(), drawn.end(), [](const auto &a, const auto &b) { return a.first < b.first; });
+    QList<T> shuffled;
+    for (const auto &[draw, entry] : drawn) shuffled.append(entry);
+    return shuffled;
+}
+
+std::shared_ptr<StoredJailData> StoredJailData::CreateNew(const ExMasterData *job, int bonus)
+{
+    if (!job) {
+        LogService::ToWarn("[StoredJailData._SetParamByJob] Can not find job!");
+        return nullptr;
+    }
+    auto made = std::make_shared<StoredJailData>();
+    made->SetInit(job);
+    made->SetSkillsByJob(job);
+    made->SetParamByJob(job, bonus);
+    return made;
+}
+
+void StoredJailData::SetInit(const ExMasterData *job)
+{
+    const GameVariables &values = Masters::Values;
+    ByName = job->DispName();
+    DispImage = job->DispImage();
+    JobID.ID = job->ID;
+    for (const auto &state : job->EquipStateIn(0)) {
+        if (state->ParamKey == "STR") Power += state->value + N::Dice(values.JailMinPowerBase, values.JailMaxPowerBase + 1);
+        if (state->ParamKey == "MaxHP") Tough += state->value + N::Dice(values.JailMinToughBase, values.JailMaxToughBase + 1);
+    }
+    Injury = N::Dice(10, 50);
+}
+
+void StoredJailData::SetSkillsByJob(const ExMasterData *job)
+{
+    for (const ExMasterData *skill : Shuffled(job->PossSkillData()))
+        if (skill) Skills.append(std::make_shared<MasterID>(skill->ID));
+}
+
+// Further parameters come from other jobs of the jail: first the bonus, then by chance while there are few.
+void StoredJailData::SetParamByJob(const ExMasterData *job, int bonus)
+{
+    const GameVariables &values = Masters::Values;
+    Params = job->SecretStateIn();
+    int added = 0;
+    while (true) {
+        const int draw = N::Dice(0, 100);
+        if (bonus <= 0 && (draw >= values.JailAddParamRate || added >= values.JailAddParamMaxNum)) break;
+        const ExMasterData *other = MasterQuery::RandomJailJob();
+        if (!other) {
+            LogService::ToWarn("[StoredJailData._SetParamByJob] Can not find random job!");
+            break;
+        }
+        if (const auto state = BMQ::GetRandomPick(other->SecretStateIn())) {
+            GainParam(*state);
+            Injury += N::Dice(5, 25);
+            ++added;
+        }
+        --bonus;
+    }
+    Params = Shuffled(Params);
+    std::stable_partition(Params.begin(), Params.end(), [](const auto &state) { return state->ParamKey == "Jail"; });
+}
+
+void StoredJailData::GainParam(const StoredStateData &state)
+{
+    for (const auto &own : Params)
+        if (own->ParamKey == state.ParamKey) {
+            own->value += state.value;
+            return;
+        }
+    Params.append(state.CopyThis());
+}
+
+std::shared_ptr<StoredJailData> StoredJailData::CreateTradein(const ExMasterData *job)
+{
+    auto request = CreateNew(job, 0);
+    if (!request) return nullptr;
+    request->Power = N::Dice(10, 30);
+    request->Tough = N::Dice(10, 30);
+
+    Records<StoredStateData> wanted;
+    for (int i = 0; i < 2; ++i)
+        if (const ExMasterData *other = MasterQuery::RandomJailJob()) wanted += other->SecretStateIn();
+    wanted.removeIf([](const auto &state) { return state->ParamKey == "Jail"; });
+    request->Params = Shuffled(wanted).mid(0, 2);
+    request->Injury = N::Dice(50, 100);
+    return request;
+}
+
+std::shared_ptr<StoredJailData> StoredJailData::CreateTradeinReward() const
+{
+    auto reward = CreateNew(JobID.ThisMaster(), 2);
+    if (reward) reward->Injury = N::Dice(10, 20);
+    return reward;
+}
+
+void StoredJailData::Combine(const StoredJailData &material)
+{
+    Power += material.Power;
+    Tough += material.Tough;
+    Injury += material.Injury;
+    if (Skills.size() <= 4 && !material.Skills.isEmpty()) Skills.append(std::make_shared<MasterID>(*material.Skills.first()));
+    for (const auto &state : material.Params) GainParam(*state);
+}
+
+double StoredJailData::AbandonSS() const { return Injury < 75 ? 0 : N::Round(Power * 500 / (Injury + 100)); }
+double StoredJailData::AbandonFoD() const { return Injury < 75 ? 0 : N::Round(Tough * 1000 / (Injury + 100)); }
+
+ExMasterData *StoredJailData::AbandonLabParts() const
+{
+    if (Injury < Masters::Values.JailCanBecomeLabPartsInjuryLimit || Params.isEmpty()) return nullptr;
+    const MasterRows rows = Masters::GetByCond("lab", [&](const ExMasterData *row) {
+        return row->ParamKey() == Params.last()->ParamKey && row->AllowPop();
+    });
+    return rows.isEmpty() ? nullptr : rows.last();
+}
+
+int StoredJailData::JailMarketPrice() const
+{
+    const ExMasterData *job = JobID.ThisMaster();
+    return GameVariables::PriceAt(Masters::Values.JailMarketBuyPrices, job ? job->Rarity() : 0);
+}
+
+int StoredJailData::BaseMasterParamNum() const
+{
+    const ExMasterData *job = JobID.ThisMaster();
+    return job ? int(job->SecretStateIn().size()) : 0;
+}

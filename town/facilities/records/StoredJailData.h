@@ -16,4 +16,29 @@ struct StoredJailData : StoredData {
     Records<StoredStateData> Params;           // hidden parameters; "Jail" sorts first
     Records<MasterID> Skills;
     RECORD
+
+    // None without a job. bonus: so many further parameters come from other jobs for certain, each with more injury.
+    static std::shared_ptr<StoredJailData> CreateNew(const ExMasterData *job, int bonus);
+    static std::shared_ptr<StoredJailData> CreateTradein(const ExMasterData *job);
+    std::shared_ptr<StoredJailData> CreateTradeinReward() const;
+
+    void Combine(const StoredJailData &material);          // the material stays as it is
+    double AbandonSS() const;                  // soulstones for letting it go
+    double AbandonFoD() const;
+    ExMasterData *AbandonLabParts() const;     // a "lab" row, or none
+    int JailMarketPrice() const;               // death fragments
+    int BaseMasterParamNum() const;            // parameters that every corpse of the job has
+
+    QString JailListBody() const;
+    QString JailListFilterBody() const;
+    QString JailMarketBody() const;
+    QString JailMarketFilterBody() const;
+    QString JailTradeinBody() const;
+
+private:
+    void SetInit(const ExMasterData *job);
+    void SetSkillsByJob(const ExMasterData *job);
+    void SetParamByJob(const ExMasterData *job, int bonus);
+    void GainParam(const StoredStateData &state);
+    QString Numbers() const;
 };

@@ -1,3 +1,40 @@
 #include "StoredLabSetData.h"
+#include "ExMasterData.h"
+#include "NumberEx.h"
+#include "S.h"
+#include "StoredUserData2.h"
+#include "UserData.h"
 
 DESCRIBE(StoredLabSetData, FIELDS(Name, SetContent))
+
+void StoredLabSetData::SetLabPartsSet(const Records<StoredLabPartsData> &parts)
+{
+    SetContent.clear();
+    int index = 0;
+    for (const auto &part : parts) SetContent.Gain(S::F("{2}:{0}:{1}", part->ParamKey, part->value, index++));
+}
+
+Records<StoredLabPartsData> StoredLabSetData::GetPossLabPartsSet() const
+{
+    Records<StoredLabPartsData> stored = UserData::ThisData()->PossLabParts, found;
+    for (const QString &entry : SetContent) {
+        const QStringList fields = entry.split(':');
+        const double value = NumberEx::SafeDoubleParse(fields.last());
+        const auto match = std::find_if(stored.begin(), stored.end(), [&](const auto &part) {
+            return part->ParamKey == fields.value(1) && part->value == value;
+        });
+        if (match == stored.end()) continue;
+        found.append(*match);
+        stored.erase(match);
+    }
+    return found;
+}
+
+void StoredLabSetData::EquipThis(const ExMasterData *job) const
+{
+    UserData::RemoveAllPartsFromJob(job->ID);
+    for (const auto &part : GetPossLabPartsSet()) {
+        UserData::EquipPartsToJob(job->ID, part);
+        UserData::LostLabParts(part);
+    }
+}

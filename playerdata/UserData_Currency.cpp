@@ -1,0 +1,175 @@
+#include "DUVManager.h"
+#include "DeployManager.h"
+#include "LogService.h"
+#include "MasterQuery.h"
+#include "Masters.h"
+#include "PlatformLoginManager.h"
+#include "StoredUserData2.h"
+#include "TextFormat.h"
+#include "UserData.h"
+
+// ---- soulstones
+
+double UserData::CurrentSoulstone() { return Live().Soulstone.Current(); }
+void UserData::GainSoulstone(double value, const QString &) { Live().Soulstone.Gain(value); }
+void UserData::PurchaseSoulstone(double value, const QString &) { Live().Soulstone.Purchase(value); }
+void UserData::UseSoulstone(double value, const QString &) { Live().Soulstone.Use(value); }
+bool UserData::EnoughSoulstone(double value) { return value <= CurrentSoulstone(); }
+bool UserData::IsPurchaseUser() { return Live().Soulstone.paid > 0; }
+
+void UserData::ApplyTempPayingSoulstone()
+{
+    if (TempPayingSoulstone > 0) GainSoulstone(TempPayingSoulstone);
+    if (TempPayingSoulstone < 0) UseSoulstone(-TempPayingSoulstone);
+    ResetTempPayingSoulstone();
+}
+
+QString UserData::VisualSoulstone()
+{
+    const QString body = TextFormat::Number(CurrentSoulstone() + TempPayingSoulstone);
+    if (TempPayingSoulstone == 0) return body;
+    return TextFormat::Fill(TempPayingSoulstone > 0 ? "<color=#0FF>{0}</color>" : "<color=#F00>{0}</color>", {body});
+}
+
+// ---- flags of death, golden shards, dark study, dried leaves
+
+NumberSet &UserData::FoD() { return Live().FlagOfDeath; }
+void UserData::GainFoD(double val, const QString &) { FoD().Gain(val); }
+void UserData::UseFoD(double val, const QString &) { FoD().Use(val); }
+
+Currency &UserData::GoldenShard() { return Live().GoldenShard; }
+void UserData::UseGoldenShard(double val, const QString &) { GoldenShard().Use(val); }
+
+void UserData::GainGoldShard(double val, const QString &)
+{
+    DUVManager::S()->SendSimpleLog({}, {"Action", "GainGS", "Amount", TextFormat::Number(val)});
+    GoldenShard().Gain(val);
+}
+
+// What was earned in play is spent first.
+void UserData::GetGoldShardRemainings(double &gain, double &paid, double &used, double &remain)
+{
+    const Currency &shards = GoldenShard();
+    gain = shards.gain;
+    paid = shards.paid;
+    used = shards.used;
+    remain = std::max(0.0, paid - std::max(0.0, used - gain));
+}
+
+void UserData::GainDarkStudy(double val, const QString &) { Live().DarkStudy.Gain(val); }
+void UserData::LoseDarkStudy(double val, const QString &) { Live().DarkStudy.Use(val); }
+bool UserData::EnoughDarkStudy(double val) { return Live().DarkStudy.Enough(val); }
+
+void UserData::GainDriedLeaf(double value, const QString &)
+{
+    Live().StockDriedLeaf.Gain(value);
+    Live().DriedLeaf.Gain(value);
+}
+
+void UserData::LoseDriedLeaf(double value, const QString &)
+{
+    Live().DriedLeaf.Use(value);
+    Live().StockDriedLeaf.Use(value);
+}
+
+// ---- season points
+
+double UserData::CurrentSeasonPoint(const ExMasterData *season) { return Live().SeasonPoint.Amount(season->ID); }
+double UserData::TotalSeasonPoint(const ExMasterData *season) { return Live().SeasonPoint[season->ID].gain; }
+bool UserData::EnoughSeasonPoint(const ExMasterData *season, double value) { return Live().SeasonPoint.Enough(season->ID, value); }
+void UserData::ReduceSeasonPoint(const ExMasterData *season, double value, const QString &) { Live().SeasonPoint.Lose(season->ID, value); }
+void UserData::SetSeasonPoint(const ExMasterData *season, double value, const QString &) { Live().SeasonPoint.Set(season->ID, value); }
+
+void UserData::GainSeasonPoint(double value, const QString &cause)
+{
+    if (const ExMasterData *season = MasterQuery::CurrentSeasonEvent()) GainSeasonPoint(season, value, cause);
+    else GainDriedLeaf(value, cause);
+}
+
+void UserData::GainSeasonPoint(const ExMasterData *season, double value, const QString &)
+{
+    Live().SeasonPoint.Gain(season->ID, value);
+    if (DeployManager::HasInternet()) SetMissionsValue("GainSP-" + season->ID, TotalSeasonPoint(season));
+}
+
+// ---- free currencies
+
+static QString ValueOf(const QString &currency)
+{
+    const ExMasterData *row = Masters::GetByID(currency);
+    return row && row->MasterType == "freecurrency" ? row->ParamKey() : "";
+}
+
+double UserData::GetFreeCurrency(const QString &key)
+{
+    const QString value = ValueOf(key);
+    return value.isEmpty() ? 0 : GetFreeValue(value);
+}
+
+void UserData::GainFreeCurrency(const QString &key, double val)
+{
+    if (const QString value = ValueOf(key); !value.isEmpty()) AddFreeValue(value, val, true);
+}
+
+void UserData::LoseFreeCurrency(const QString &key, double val)
+{
+    if (const QString value = ValueOf(key); !value.isEmpty()) ReduceFreeValue(value, val, true);
+}
+
+void UserData::SetFreeCurrency(const QString &key, double val)
+{
+    if (const QString value = ValueOf(key); !value.isEmpty()) SetFreeValue(value, val);
+}
+
+// ---- what was bought with money
+
+qint64 UserData::SetLoadedCurrencyData(const OrderedMap<qint64> &amounts)
+{
+    DebugHelper::W("CurrencyData = " + QString::fromUtf8(Json::Write(amounts)));
+    const auto amount = [&](const char *key) { return amounts.contains(key) ? amounts.at(key) : 0; };
+    const qint64 paid = amount("gs") + amount("goldshard");
+    Live().Soulstone.SetPaid(double(paid));
+    Live().GoldenShard.SetPaid(double(paid));
+    return paid;
+}
+
+qint64 UserData::SetLoadedCurrencyMoved(qint64 value)
+{
+    GoldenShard().moved = double(value);
+    return value;
+}
+
+QString UserData::GSTransferKey() { return PlatformLoginManager::LoginID() + ".gs-transfer"; }
+
+// Bought shards may have been moved to the sequel.
+static void CheckMoved(qint64 paid, const std::function<void(bool, double)> &OnEnd)
+{
+    const auto onStock = [=](const DUVService::DUVStockedData &moved) {
+        OnEnd(true, double(moved.IsExists() ? paid - UserData::SetLoadedCurrencyMoved(moved.amount) : paid));
+    };
+    const auto onError = [=](const QString &error) {
+        LogService::ToWarn(error);
+        OnEnd(false, double(paid));
+    };
+    DUVManager::S()->GetStock(UserData::GSTransferKey(), UserData::UserPS(), onStock, onError);
+}
+
+void UserData::GetCurrentCurrencyAmount(const std::function<void(bool, double)> &OnEnd)
+{
+    const auto onStock = [=](const DUVService::DUVStockedDataArrayAmount &economy) {
+        if (!economy.IsExists()) return OnEnd(true, 0);
+        const qint64 paid = SetLoadedCurrencyData(economy.amount);
+        if (IsEnablePlatformLogin()) CheckMoved(paid, OnEnd);
+        else OnEnd(true, double(paid));
+    };
+    const auto onError = [=](const QString &error) {
+        LogService::ToWarn(error);
+        OnEnd(false, 0);
+    };
+    DUVManager::S()->GetStockAmount(UserID() + ".economy", UserPS(), onStock, onError);
+}
+
+void UserData::GetAndSetCurrentCurrencyAmount(const BoolAction &OnEnd)
+{
+    GetCurrentCurrencyAmount([=](bool loaded, double) { if (OnEnd) OnEnd(loaded); });
+}

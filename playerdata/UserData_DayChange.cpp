@@ -1,0 +1,20 @@
+#include "ServerTimeManager.h"
+#include "StoredUserData2.h"
+#include "UserData.h"
+
+bool UserData::CheckDayChanged()
+{
+    const DateTime today = ServerTimeManager::GetSystemDay2();
+    if (CheckRetakeTime("ResetDaily")) {
+        SetRetakeTimeConst("ResetDaily", today.AddDays(1).ToUnix());
+        ClearBargainList(true);
+        ResetDailyMissions();
+        Live().DevLabPartsStock.clear();
+        SaveDataImmediately();
+    }
+    if (CheckRetakeTime("ResetWeekly")) {
+        SetRetakeTimeConst("ResetWeekly", ServerTimeManager::GetWeekStartDay(today).AddDays(7).ToUnix());
+        ResetWeeklyMissions();
+    }
+    return true;
+}

@@ -1,0 +1,109 @@
+#include "BrackwellInitializer.h"
+#include "DataIsNullException.h"
+#include "DeployManager.h"
+#include "Masters.h"
+#include "N.h"
+#include "PP.h"
+#include "Run.h"
+#include "S.h"
+#include "ServerTimeManager.h"
+#include "StoredUserData2.h"
+#include "UserData.h"
+
+// Every rule may rely on lists of records without gaps.
+template<class... T> static void CloseGaps(QList<std::shared_ptr<T>> &...lists) { (lists.removeAll(nullptr), ...); }
+
+// A run that an older version left, or that was closed in the middle of a fight: that costs a tenth of its score, at
+// every start until the fight is over.
+static void Mend(StoredCharaData &chara)
+{
+    const auto isOld = [](const auto &room) { return !room->RoomTypes.isEmpty(); };
+    if (chara.ProgressRooms.isEmpty() || std::any_of(chara.ProgressRooms.begin(), chara.ProgressRooms.end(), isOld)) {
+        chara.ProgressRooms.clear();
+        chara.SetProgressRoom(1);
+        chara.SetProgressRoom(2);
+    }
+    if (chara.CurrentRoom) chara.CurrentRoom->RoomTypes.clear();
+    if (chara.ProgressRooms.size() >= 2) chara.ProgressRooms[1]->Closed = false;
+    if (PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey)) chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));
+    for (const auto &fighter : {chara.CharaBattler, chara.CurrentEnemyBattler})
+        if (fighter) fighter->Skills.removeIf([](const auto &skill) { return !skill || skill->SkillID.isEmpty(); });
+}
+
+// Corpses of jobs that the game no longer has.
+static void RemoveUnknown(Records<StoredJailData> &corpses)
+{
+    corpses.removeIf([](const auto &corpse) { return !corpse->JobID.ThisMaster(); });
+}
+
+static bool IsOver(const ExMasterData *season)
+{
+    const ExMasterData *span = season->EnableSpan();
+    return span && ServerTimeManager::Now2().Get() > span->UniversalSpanTo();
+}
+
+// Points of seasons that are over can be spent as dried leaves.
+static void CountDriedLeaves(StoredUserData2 &profile)
+{
+    profile.DriedLeaf.gain = profile.StockDriedLeaf.gain;
+    for (const ExMasterData *season : Masters::GetAll("season"))
+        if (IsOver(season)) profile.DriedLeaf.gain += UserData::CurrentSeasonPoint(season);
+}
+
+// Contracts were unlock keys once.
+static void ConvertContracts(StoredUserData2 &profile)
+{
+    if (UserData::CheckStrKeyYet("Convert.Contract"))
+        for (const QString &id : UserData::GainedFood()) UserData::GainNewContract(Masters::GetByID(id));
+
+    if (profile.Contracts.isEmpty() || !UserData::CheckStrKeyYet("DictAdd.Contract")) return;
+    for (const auto &contract : profile.Contracts) {
+        if (contract->AddNum > 0) continue;
+        const ExMasterData *food = Masters::GetOneByCond("food", [&](const ExMasterData *row) { return row->DispName() == contract->ByName; });
+        if (food) UserData::SetStrKey("Food-" + food->ID);
+    }
+}
+
+void UserData::AfterLoadOrInit()
+{
+    using Save = StoredUserData2;
+    Save &profile = Live();
+    if (profile.Missing & Save::CharasPart) throw CharaDataIsNullException("Charas is null");
+    CloseGaps(profile.Charas, profile.JobList, profile.StockedBonus, profile.PossLabParts, profile.LabSet, profile.GiftBox, profile.TempPurchasing,
+              profile.Jails, profile.TempJails, profile.CorpseMarket, profile.TradeinCorpse, profile.Contracts);
+
+    const DateTime now = ServerTimeManager::Now();
+    if (PossDate("Stone100") == DateTime()) SetPossDate("Stone100", now.AddHours(16));
+    if (PossDate("Stone1000") == DateTime()) SetPossDate("Stone1000", now.AddMinutes(N::Dice(15, 60)));
+
+    for (const auto &chara : profile.Charas)
+        if (chara->CharaBattler) Mend(*chara);
+    for (const auto &chara : profile.Charas)
+        if (chara->OpenKey.isEmpty()) chara->OpenKey = S::R(16);
+
+    if (FreeVal("KilledProphet") > 0) AddDungeonCleared("DG000000");
+    if (FreeVal("OpenedHell") > 0) AddDungeonCleared("DG000001");
+
+    if (CheckStrKeyYet("LabSort")) {
+        const auto order = [](const LabParts &part) { const ExMasterData *effect = part->ThisEffect(); return effect ? effect->Order() : 0; };
+        std::stable_sort(profile.PossLabParts.begin(), profile.PossLabParts.end(), [&](const LabParts &a, const LabParts &b) { return order(a) < order(b); });
+    }
+    if (profile.TradeinCorpse.isEmpty()) MakeBlankTradeinCorpseList();
+
+    if (profile.Missing & Save::JailsPart || BrackwellInitializer::ForceErrorCode == "Usr.Aft.001") throw JailDataIsNullException("Jails is null");
+    if (profile.Missing & Save::TempJailsPart) throw TempJailDataIsNullException("TempJails is null");
+    if (profile.Missing & Save::DriedLeafPart) throw DriedLeafDataIsNullException("DriedLeaf is null");
+    RemoveUnknown(profile.Jails);
+    RemoveUnknown(profile.TempJails);
+    CountDriedLeaves(profile);
+    if (profile.Missing & Save::StrSetPart) {
+        DataIsNullException failure("StrSet is null");
+        failure.SetInfo("ThisData.StrSet is null");
+        throw failure;
+    }
+
+    ConvertContracts(profile);
+    if (profile.DriedLeaf.used > 0) profile.StockDriedLeaf.used = profile.DriedLeaf.used;
+    profile.DriedLeaf.used = profile.StockDriedLeaf.used;
+    SetPossKey("ClientVersion", DeployManager::CurrentGameVersion());
+}
