@@ -1,9 +1,11 @@
 #include "BareWindow.h"
 #include "Bench.h"
+#include "ContentStore.h"
 #include "Scenes.h"
 #include "ScrollView.h"
 #include "Stage.h"
 #include <QElapsedTimer>
+#include <QUrl>
 #include <algorithm>
 
 namespace {
@@ -52,11 +54,15 @@ int Items(const QQuickItem *item)
     return count;
 }
 
-// As many items as the gallery shows, half of them texts, in a list that scrolls.
+// As many items as the gallery shows: buttons with their texts in a list, before the same place.
 QByteArray BareList(int items)
 {
-    return "Flickable { width: 450; height: 800; contentHeight: column.height; Column { id: column; Repeater { model: " + QByteArray::number(items / 2)
-        + "; Rectangle { width: 400; height: 24; color: '#342c3e'; Text { text: 'Johann ' + index; color: 'white' } } } } }";
+    const auto file = [](const char *key) { return QUrl::fromLocalFile(ContentStore::Path(key, ContentStore::Picture)).toEncoded(); };
+    return "Item { width: 450; height: 800;"
+           " Image { anchors.fill: parent; source: '" + file("place_well") + "'; fillMode: Image.PreserveAspectCrop; opacity: 0.5 }"
+           " Flickable { anchors.fill: parent; contentHeight: column.height; Column { id: column; spacing: 8; Repeater { model: "
+        + QByteArray::number(items / 2) + "; BorderImage { width: 140; height: 48; source: '" + file("frame_button") + "';"
+           " border { left: 20; right: 20; top: 20; bottom: 20 } Text { anchors.centerIn: parent; text: 'Johann ' + index; color: 'white' } } } } } }";
 }
 
 double Resting()
@@ -81,7 +87,7 @@ double Scrolling()
         }
     };
     const double ratio = Bench::Ratio([&] { scroll(list, DrawFrame); },
-                                      [&] { scroll(static_cast<QQuickFlickable *>(bare.item.get()), [&] { bare.Draw(); }); });
+                                      [&] { scroll(bare.item->findChild<QQuickFlickable *>(), [&] { bare.Draw(); }); });
     Stage::I().Close();
     return ratio;
 }

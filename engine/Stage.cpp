@@ -153,6 +153,7 @@ void Stage::Close()
     closedAt += quint64(Frame::I().RealTime() * 1000) + 1;
     Frame::I().Reset();
     Frame::I().Run(0);   // removes what was destroyed
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     state = std::make_unique<State>();
 }
 

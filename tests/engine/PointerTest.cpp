@@ -113,11 +113,11 @@ TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
     Stage::I().Open({.Headless = false, .RootLayer = ""});       // fingers need a window
     Make("Button { objectName: 'b'; width: 100; height: 100 }");
     const QStringList *heard = Listen(Named<PointerArea>("b"));
-    static const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen, QPointingDevice::PointerType::Finger,
-                                        QInputDevice::Capability::Position, 5, 0);
-    QWindowSystemInterface::registerInputDevice(&screen);
+    auto *screen = new QPointingDevice("screen", 1, QInputDevice::DeviceType::TouchScreen, QPointingDevice::PointerType::Finger,
+                                       QInputDevice::Capability::Position, 5, 0, {}, {}, qApp);
+    QWindowSystemInterface::registerInputDevice(screen);
     Stage::I().Step(3);
-    const auto touch = [](std::initializer_list<QEventPoint::State> states) {
+    const auto touch = [=](std::initializer_list<QEventPoint::State> states) {
         QList<QWindowSystemInterface::TouchPoint> points;
         for (const auto state : states) {
             QWindowSystemInterface::TouchPoint point;
@@ -126,7 +126,7 @@ TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
             point.area = QRectF(Stage::I().Window()->mapToGlobal(QPointF(50 + 200 * points.size(), 50)), QSizeF(1, 1));
             points << point;
         }
-        QWindowSystemInterface::handleTouchEvent<QWindowSystemInterface::SynchronousDelivery>(Stage::I().Window(), &screen, points);
+        QWindowSystemInterface::handleTouchEvent<QWindowSystemInterface::SynchronousDelivery>(Stage::I().Window(), screen, points);
     };
     touch({QEventPoint::Pressed});
     EXPECT_TRUE(PointerInput::IsHeld());
