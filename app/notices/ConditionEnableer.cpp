@@ -1,11 +1,38 @@
 #include "ConditionEnableer.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
+#include "ExMasterData.h"
+#include "MasterQuery.h"
+#include "NumberHelper.h"
+#include "Run.h"
+#include "StoredBattlerData.h"
+#include "StoredCharaData.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
 
 static bool HasGift() { return UserData::ThisData() && !UserData::ThisData()->GiftBox.isEmpty(); }
 static bool HasUnsentPayment() { return UserData::ThisData() && !UserData::ThisData()->TempPurchasing.isEmpty(); }
+
+static bool HasSeasonPass()
+{
+    const ExMasterData *season = MasterQuery::CurrentSeasonEvent();
+    return season && UserData::ThisData() && UserData::ThisData()->StrSet.Has("Poss.Season.Pass:" + season->ID);
+}
+
+static bool IsFrail()
+{
+    const auto adventurer = Run::CurrentChara;
+    if (!adventurer) return false;
+    const double needed = StoredBattlerData::LevelRatedValue(50, adventurer->CurrentEnemyLevelNormal());
+    return adventurer->CharaBattler->MaxHP() + adventurer->CharaBattler->MyShield() < needed;
+}
+
+static bool IsInexperienced()
+{
+    const auto adventurer = Run::CurrentChara;
+    if (!adventurer || adventurer->CharaBattler->Level() <= 10) return false;
+    return adventurer->CharaBattler->Level() < NumberHelper::Round(adventurer->CurrentEnemyLevelNormal() * 0.7f);
+}
 
 static bool Holds(ConditionEnableer::DATA_TYPE type)
 {
@@ -16,6 +43,9 @@ static bool Holds(ConditionEnableer::DATA_TYPE type)
     case ConditionEnableer::FULL_CONNECT: return DeployManager::HasInternet() && DUVManager::S()->IsReady();
     case ConditionEnableer::PLATFORM_ON: return UserData::IsEnablePlatformLogin();
     case ConditionEnableer::OFFLINE: return !DeployManager::HasInternet();
+    case ConditionEnableer::CURRENT_CHARA_LOW_DUR: return IsFrail();
+    case ConditionEnableer::CURRENT_CHARA_LOW_LVL: return IsInexperienced();
+    case ConditionEnableer::CURRENT_SEASON_PASS: return HasSeasonPass();
     case ConditionEnableer::EXIST_UNSENT_PAYMENT: return HasUnsentPayment();
     default: return false;
     }

@@ -1,8 +1,14 @@
 #include "ConditionEnableer.h"
+#include "ContentStore.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
 #include "EmergeData.h"
+#include "Masters.h"
+#include "NeoMasterObject.h"
+#include "Run.h"
 #include "ServerTimeManager.h"
+#include "StoredBattlerData.h"
+#include "StoredCharaData.h"
 #include "StoredUserData2.h"
 #include "TestMain.h"
 #include "UserData.h"
@@ -52,6 +58,35 @@ TEST_F(NoticesTest, ObjectsFollowTheirConditions)
     ConditionEnableer::SetVisualAll();
     EXPECT_FALSE(Shown("full"));
     EXPECT_FALSE(Shown("online"));
+}
+
+TEST_F(NoticesTest, WarnsOfAnAdventurerTooWeakForItsFloor)
+{
+    for (const char *table : {"dungeon", "effect"})
+        Masters::AddTable(table, Json::Read<NeoMasterObject>(ContentStore::Bytes(table)).GetMasterList());
+    Make("Item {"
+         "  Item { objectName: 'frail'; id: a } ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_DUR; target: a }"
+         "  Item { objectName: 'green'; id: b } ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_LVL; target: b }"
+         "}");
+    EXPECT_FALSE(Shown("frail"));
+    EXPECT_FALSE(Shown("green"));
+    auto adventurer = std::make_shared<StoredCharaData>();
+    adventurer->CharaBattler = std::make_shared<StoredBattlerData>();
+    adventurer->CurrentFloor = 40;
+    Run::CurrentChara = adventurer;
+    const int enemies = adventurer->CurrentEnemyLevelNormal();
+    ASSERT_GT(enemies, 20);
+    const struct { double HP; int Level; bool Frail, Green; } cases[] = {
+        {10, 10, true, false}, {10, 11, true, true}, {1e9, enemies, false, false}};
+    for (const auto &[hp, level, frail, green] : cases) {
+        adventurer->CharaBattler->SetMaxHP(hp);
+        adventurer->CharaBattler->SetLevel(level);
+        ConditionEnableer::SetVisualAll();
+        EXPECT_EQ(Shown("frail"), frail) << level;
+        EXPECT_EQ(Shown("green"), green) << level;
+    }
+    Run::CurrentChara.reset();
+    Masters::Clear();
 }
 
 TEST_F(NoticesTest, AnEmergencyNoticeLastsThroughItsWindow)
