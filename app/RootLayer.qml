@@ -8,6 +8,9 @@ Item {
     TextureManager { }
     AudioManager { }
     CancelOperationManager { }
+    UserData { }
+    CV1UserDataLoaderManager { }
+    SingleSessionManager { }
 
     FadeCover { }
     LoadingOverlay { }
@@ -15,5 +18,6 @@ Item {
     MessageDialog { }
     ConfirmDialog { }
     TextDialog { }
+    SavingMark { }
     ToastLine { }
 }

@@ -20,6 +20,7 @@ struct StoredEquipData;
 struct StoredJailData;
 struct StoredLabPartsData;
 struct StoredStateData;
+struct StoredUserData;
 struct StoredUserData2;
 
 // Owns the live profile (ThisData) and carries every operation on it, one .cpp for each topic. Without a UserData object
@@ -46,8 +47,7 @@ public:
     static void SetThisData(Profile data);
     Profile Data2;
 
-    // Told when players shall see a change at once: the header's values, the widgets bound to conditions.
-    static inline Event<> OnHeaderChange, OnConditionChange;
+    static inline Event<> OnHeaderChange;             // told when the header's values shall change at once
 
     // ---- saving on this device: both copies are written with one text
 
@@ -72,6 +72,7 @@ public:
     static void LoadByPlatform(const CopyAction &OnEnd);
     static void SaveGSSWeb(const BoolAction &OnEnd = {});
     static void LoadServerAll(const CopyAction &OnEnd, int num);      // with so many retries
+    static void LoadServerAll(const QString &id, const QString &password, const CopyAction &OnEnd, int num);   // another account's
     static void PutAutoBackup();                      // once a day
     static void DoAutoBackup(const BoolAction &OnEnd = {});
     static bool CanServerSave();
@@ -82,6 +83,8 @@ public:
     // ---- upkeep
 
     static void AfterLoadOrInit();                    // once after every load; raises a DataIsNullException for a broken save
+
+    static Profile ConvertUserDataTo2(const StoredUserData &old);    // a save of the first version; shares its records
 
     // ---- identity: an account made at its first use and kept in the preferences, the password encrypted
 
@@ -94,6 +97,7 @@ public:
     static QString UserPS();
     static void SetUserPS(const QString &value);
     static void ResetIDPS();                          // another account
+    static void TakeAccount(const QString &id, const QString &password);      // one that exists; stored with the next save
     static bool IsAdmin();
     static void DoEnablePlatformLogin();
     static void DisablePlatformLogin();

@@ -1,6 +1,7 @@
 #include "BMastersManager.h"
 #include "DateHelper.h"
 #include "DateTimeEx.h"
+#include "DUVManager.h"
 #include "DeployManager.h"
 #include "L.h"
 #include "Masters.h"
@@ -54,6 +55,13 @@ void UserData::ResetIDPS()
 {
     SetUserID(GeneratedNewUserID());
     SetUserPS(GeneratedNewUserPass());
+}
+
+void UserData::TakeAccount(const QString &id, const QString &password)
+{
+    SetUserID(id);
+    SetUserPS(password);
+    DUVManager::S()->SetCredit(id, password);
 }
 
 QString UserData::GeneratedNewUserPass() { return S::R(16); }

@@ -1,4 +1,5 @@
 #include "AsyncManager.h"
+#include "ConditionEnableer.h"
 #include "DebugHelper.h"
 #include "Frame.h"
 #include "PlatformLoginManager.h"
@@ -8,6 +9,7 @@
 #include "ServerTimeManager.h"
 #include "SSS.h"
 #include "StoredUserData2.h"
+#include "UDL.h"
 #include "UserData.h"
 #include "Zip.h"
 
@@ -50,7 +52,7 @@ void UserData::DeleteSaveData() { SaveHelper::Delete(SAVE_KEY2); }
 
 bool UserData::IsWritable()
 {
-    if (!SSS::S()->IsDuplicated()) return bool(ThisData());
+    if (!SSS::S()->IsDuplicated()) return ThisData() && !UDL::IsChoosing();
     DebugHelper::W("[LoadServerAll.Func] This session is duplicated!");
     return false;
 }
@@ -65,10 +67,11 @@ void UserData::SaveDataImmediately(const BoolAction &OnEnd)
     const QByteArray text = Json::Write(Live());
     const bool stored = SaveHelper::SaveData(SAVE_KEY2, text);
     const bool filed = SaveFiles::Replace(SAVE_FILE, SAVE_FILE, Zip::Pack(text).toBase64());
+    if (!filed) UDL::NoteError("Save.FS", "the file can't be written");
     CanSave = !stored && !filed;                                     // then the next period tries again
     if (!stored) {
         SaveFailed = true;
-        OnConditionChange.Invoke();
+        ConditionEnableer::SetVisualAll();
     }
     AsyncManager::AddDelayedAction(1, SavingManager::CloseLoading);
     AsyncManager::RunBoolReturn(OnEnd, stored || filed);

@@ -1,0 +1,306 @@
+#include "CV1UserDataLoaderManager.h"
+#include "Analytics.h"
+#include "AsyncManager.h"
+#include "BrackwellInitializer.h"
+#include "DUVManager.h"
+#include "DataLoadException.h"
+#include "DateHelper.h"
+#include "DebugHelper.h"
+#include "DeployManager.h"
+#include "ErrorManager.h"
+#include "Frame.h"
+#include "L.h"
+#include "SaveFiles.h"
+#include "SaveHelper.h"
+#include "StoredUserData2.h"
+#include "ToastManager.h"
+#include "UserData.h"
+#include "Zip.h"
+
+using Loader = CV1UserDataLoaderManager;
+
+static constexpr double RETRY_PERIOD = 0.5, TimeLimit = 6;
+static constexpr int Retries = 10;
+
+// ---- the places on this device
+
+struct Loader::LocalPlace {
+    const char *Key;
+    QByteArray (*Read)();        // empty when there is no copy
+    void (*GiveUp)();            // what to do with a copy that stays unreadable
+};
+
+static QByteArray LoadLocalPP()
+{
+    if (BrackwellInitializer::ForceErrorCode == "LoadLocalPP") throw LocalDataLoadException("This may be 20/19 case!");
+    return SaveHelper::LoadData(UserData::SAVE_KEY2);
+}
+
+static QByteArray ReadPacked(const QString &file)
+{
+    const QByteArray packed = SaveFiles::Read(file, file);
+    return packed.isEmpty() ? packed : Zip::Unpack(QByteArray::fromBase64(packed));
+}
+
+// Nothing there and nothing readable both mean another attempt.
+void Loader::LoadLocal(const LocalPlace &place, int pass, int num)
+{
+    if (pass != currentPass) return;
+    bool isBroken = false;
+    try {
+        if (const QByteArray text = place.Read(); !text.isEmpty()) {
+            Take(place.Key, pass, SaveCopy(text));
+            return AfterLoaded(pass);
+        }
+    } catch (const std::exception &failure) {
+        isBroken = true;
+        NoteError(place.Key, failure.what());
+        ErrorManager::S()->SetSectionErrorHistory(QString("UserLoad.") + place.Key, failure.what());
+    }
+    if (num > 0) return AsyncManager::AddDelayedAction(RETRY_PERIOD, [=, this] { LoadLocal(place, pass, num - 1); });
+    if (isBroken) Frame::Guard("setting a broken save aside", place.GiveUp);
+    AfterLoaded(pass);
+}
+
+// ---- the others
+
+void Loader::LoadPlatform(int pass)
+{
+    UserData::LoadByPlatform([=, self = QPointer(this)](bool ok, const SaveCopy &copy) {
+        if (!self) return;
+        if (ok) {
+            Analytics::CustomEvent("RestoreFromPlatform", {{"platform", DeployManager::PlatformName()}});
+            self->Take("PLT", pass, copy);
+        }
+        self->AfterLoaded(pass);
+    });
+}
+
+void Loader::LoadGameServer(int pass)
+{
+    UserData::LoadServerAll([=, self = QPointer(this)](bool ok, const SaveCopy &copy) {
+        if (!self) return;
+        if (ok) self->Take("GSS", pass, copy);
+        self->AfterLoaded(pass);
+    }, Retries);
+}
+
+void Loader::LoadCreateNew(int pass)
+{
+    Take("NEW", pass, SaveCopy(std::make_shared<StoredUserData2>()));
+    AfterLoaded(pass);
+}
+
+// Late ones of an older pass count as long as the newer pass has none.
+void Loader::Take(const QString &key, int pass, const SaveCopy &copy)
+{
+    if (pass == currentPass || !GetByKey(key)) SetByKey(key, copy);
+}
+
+// ---- a pass
+
+void Loader::StartAllLoad(bool useload)
+{
+    DebugHelper::L(QString("StartAllLoad(%1)").arg(useload));
+    const int pass = ++currentPass;
+    LoadedNum = 0;
+    LoadedDataInCurrentSession.clear();
+    isLoadFinished = needsReload = false;
+    UseLoad |= useload;                              // a choice that this pass overtakes is still to be made
+
+    static const LocalPlace preferences{"PP2", LoadLocalPP, [] { SaveHelper::SetAside(UserData::SAVE_KEY2); }};
+    static const LocalPlace file{"FS", [] { return ReadPacked(UserData::SAVE_FILE); }, [] { SaveFiles::DeleteFile(UserData::SAVE_FILE); }};
+    AsyncManager::AddAction([=, this] { LoadLocal(preferences, pass, Retries); });
+    AsyncManager::AddAction([=, this] { LoadLocal(file, pass, Retries); });
+    AsyncManager::AddAction([=, this] { LoadPlatform(pass); });
+    AsyncManager::AddAction([=, this] { LoadGameServer(pass); });
+    AsyncManager::AddAction([=, this] { LoadCreateNew(pass); });
+    AsyncManager::AddDelayedAction(TimeLimit, [=, this] { AfterLoaded(pass); });
+}
+
+void Loader::AfterLoaded(int pass)
+{
+    if (pass != currentPass) return;
+    DebugHelper::L("AfterLoaded()! " + QString::number(LoadedNum));
+    if (++LoadedNum != LoadingSumNum) return;
+    if (UseLoad) ChooseCopy();
+    StartRoutine(ReadRing(pass));
+}
+
+void Loader::ChooseCopy()
+{
+    UseLoad = false;
+    QStringList keys = KeysByPlayTime();
+    if (IsIgnoreAutoRestore()) keys.removeIf([](const QString &key) { return key == "PLT" || key == "GSS"; });
+    if (keys.isEmpty()) return;
+
+    const QString key = keys.first();
+    const SaveCopy chosen = GetByKey(key);
+    DebugHelper::L("UDL loadkey=" + key);
+    Analytics::CustomEvent("LoadFrom", {{"TargetKey", key}});
+    LoadedKey = key;
+    UserData::SetThisData(chosen.Fresh());
+
+    if (key != "PP2" && key != "FS")                 // the copies of this device lost
+        for (const char *local : {"PP2", "FS"})
+            if (const SaveCopy lost = GetByKey(local)) DoLocalBackupRotation(lost);
+    if (key == "PLT" || UserData::IsNewAccount) TakeOverAccount();
+    if (key != "PP2") SetByKey("PP2", SaveCopy(UserData::ThisData()));
+}
+
+// The copy brings the account that it was saved with, unless half of it is missing: that would lock the player out.
+void Loader::TakeOverAccount()
+{
+    const QString id = UserData::ThisData()->UserID, password = UserData::ThisData()->UserPS;
+    if (id.isEmpty() || password.isEmpty()) return;
+    UserData::TakeAccount(id, password);
+    DUVManager::S()->CheckLogin({});
+    needsReload = true;
+}
+
+bool Loader::IsLoadFinished()
+{
+    const Loader *loader = Instance();
+    return loader && loader->isLoadFinished;
+}
+
+bool Loader::IsChoosing()
+{
+    const Loader *loader = Instance();
+    return loader && loader->UseLoad;
+}
+
+void Loader::PopupIfSpecialLoad()
+{
+    if (!IsLoadFinished()) return AsyncManager::AddDelayedAction(0.3, [this] { PopupIfSpecialLoad(); });
+    if (LoadedKey.isEmpty() || LoadedKey == "PP2" || LoadedKey == "FS" || LoadedKey == "NEW") return;
+    ToastManager::AddBody(L::S("DC-Alt-LoadAutoRestored", L::S("WD-SaveBackupSlotName-" + LoadedKey)));
+    LoadedKey = "PP2";
+}
+
+// ---- the copies
+
+SaveCopy Loader::GetByKey(const QString &key)
+{
+    const Loader *loader = Instance();
+    if (!loader) return {};
+    const auto slot = loader->LoadedDataInCurrentSession.find(key);
+    return slot == loader->LoadedDataInCurrentSession.end() ? SaveCopy() : slot->second;
+}
+
+void Loader::SetByKey(const QString &key, const SaveCopy &copy)
+{
+    if (Loader *loader = Instance()) loader->LoadedDataInCurrentSession[key] = copy;
+}
+
+int Loader::priorityForKey(const QString &key)
+{
+    static const QHash<QString, int> priorities{{"PP2", 100}, {"FS", 99}, {"PLT", 98}, {"GSS", 97}};
+    return priorities.value(key);
+}
+
+QStringList Loader::KeysByPlayTime() const
+{
+    QStringList keys;
+    for (const auto &[key, copy] : LoadedDataInCurrentSession) keys << key;
+    std::stable_sort(keys.begin(), keys.end(), [](const QString &a, const QString &b) {
+        const qint64 longer = GetByKey(a).Head().ThisPlaySec() - GetByKey(b).Head().ThisPlaySec();
+        return longer ? longer > 0 : priorityForKey(a) > priorityForKey(b);
+    });
+    return keys;
+}
+
+void Loader::UseAsCurrentSaveData(const QString &key)
+{
+    const SaveCopy chosen = GetByKey(key);
+    if (!chosen) return;
+    UseLoad = false;                                 // the player has chosen
+    const SaveCopy previous(UserData::ThisData());
+    UserData::SetThisData(chosen.Data());
+    if (key == "PLT") TakeOverAccount();
+    if (previous) DoLocalBackupRotation(previous);
+    StartAllLoad(false);
+}
+
+QString Loader::strGetLoadedDataListDebug() const
+{
+    QStringList lines;
+    for (const auto &[key, copy] : LoadedDataInCurrentSession)
+        lines << key + ": " + DateHelper::SecToTimeFormat(double(copy.Head().ThisPlaySec()));
+    return lines.join('\n');
+}
+
+// ---- whether copies from elsewhere may win by themselves
+
+static constexpr auto IgnoreAutoRestore = "Config.Ignore.AutoRestore";
+
+bool Loader::IsIgnoreAutoRestore()
+{
+    try {
+        return SaveFiles::Read(SaveFiles::DefaultFile, IgnoreAutoRestore) == "1";
+    } catch (const StoreError &failure) {            // the options are damaged; the save isn't
+        NoteError(IgnoreAutoRestore, failure.what());
+        return false;
+    }
+}
+
+void Loader::SetIgnoreAutoRestore(bool value) { SaveFiles::Write(SaveFiles::DefaultFile, IgnoreAutoRestore, value ? "1" : "0"); }
+
+void Loader::NoteError(const QString &place, const QString &error)
+{
+    DebugHelper::W(place + ": " + error);
+    if (Loader *loader = Instance()) loader->LoadingErrors.Set(place, error);
+}
+
+// ---- the ring of backups: each in a file of its name, "LocalBackup_1" is the newest
+
+static QString RingFile(int idx) { return "LocalBackup_" + QString::number(idx); }
+
+// What fails on a broken file ends with that file. A full disk breaks nothing: the older backups stay.
+static void Mend(const QString &place, const QStringList &files, const std::function<void()> &work)
+{
+    try {
+        work();
+    } catch (const std::exception &failure) {
+        Loader::NoteError(place, failure.what());
+        for (const QString &file : files) SaveFiles::DeleteFile(file);
+    }
+}
+
+void Loader::DoLocalBackupRotation(const SaveCopy &data)
+{
+    _DoDeleteLocalBackupRotationIdx(RingSize);
+    for (int from = RingSize - 1; from > 0; --from) _DoRotateLocalBackupRotationIdx(from, from + 1);
+    if (!SaveFiles::Replace(RingFile(1), RingFile(1), Zip::Pack(data.Text()).toBase64())) NoteError("Bk.Save", "can't write " + RingFile(1));
+}
+
+void Loader::_DoDeleteLocalBackupRotationIdx(int idx)
+{
+    Mend("Bk.Rem.10", {RingFile(idx)}, [&] { SaveFiles::Delete(RingFile(idx), RingFile(idx)); });
+}
+
+void Loader::_DoRotateLocalBackupRotationIdx(int from, int to)
+{
+    const QString source = RingFile(from), target = RingFile(to), place = "Bk.Rot." + QString::number(to);
+    Mend(place, {source, target}, [&] {
+        const QByteArray packed = SaveFiles::Read(source, source);
+        if (packed.isEmpty()) return;
+        if (SaveFiles::Replace(target, target, packed)) SaveFiles::Delete(source, source);
+        else NoteError(place, "can't write " + target);
+    });
+}
+
+// One a frame: a year's backups take their time.
+Routine Loader::ReadRing(int pass)
+{
+    for (int idx = 1; idx <= RingSize; ++idx) {
+        const QString number = QString::number(idx);
+        Mend("Bk.Lod." + number, {RingFile(idx)}, [&] {
+            if (const QByteArray text = ReadPacked(RingFile(idx)); !text.isEmpty()) SetByKey("BKU" + number, SaveCopy(text));
+        });
+        co_await NextFrame();
+        if (pass != currentPass) co_return;
+    }
+    if (needsReload) StartAllLoad(false);
+    else isLoadFinished = true;
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "StoredData.h"
+
+struct StoredUserData2;
+
+// One copy of the player's save: its text, and the record once somebody asks for it. Choosing among copies and listing
+// them reads two members of each, which takes a fifth of the time and memory.
+class SaveCopy {
+public:
+    using Profile = std::shared_ptr<StoredUserData2>;
+
+    SaveCopy() = default;                              // none
+    explicit SaveCopy(const QByteArray &json);         // raises JsonError for what is no record
+    explicit SaveCopy(Profile data) : data(std::move(data)) {}
+
+    explicit operator bool() const { return head || data; }
+    const StoredUserData2 &Head() const { return data ? *data : *head; }   // tells when it was saved and how long played
+    const Profile &Data() const;                       // always the same record
+    Profile Fresh() const;                             // another record with the same content
+    QByteArray Text() const;
+
+private:
+    QByteArray text;
+    Profile head;
+    mutable Profile data;
+};

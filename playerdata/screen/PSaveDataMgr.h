@@ -1,0 +1,66 @@
+#pragma once
+#include "Behaviour.h"
+#include "Label.h"
+#include "PSaveDataMgrInfoWindow.h"
+#include "SaveDataMgrManager.h"
+#include "Singleton.h"
+#include <QQuickItem>
+
+// The screen on which players see where their save lies and move it. On the title it restores, resets and deletes; in the
+// town it uploads.
+class PSaveDataMgr : public Behaviour, public Singleton<PSaveDataMgr> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(bool onTitle MEMBER OnTitle)
+    Q_PROPERTY(QQuickItem *gmoPanel MEMBER GMOPanel)
+    Q_PROPERTY(PSaveDataMgrInfoWindow *infoLocal MEMBER InfoLocal)
+    Q_PROPERTY(PSaveDataMgrInfoWindow *infoGS MEMBER InfoGS)
+    Q_PROPERTY(PSaveDataMgrInfoWindow *infoPL MEMBER InfoPL)
+    Q_PROPERTY(Label *lblUserID MEMBER LblUserID)
+    Q_PROPERTY(QQuickItem *btnUploadGS MEMBER BtnUploadGS)
+    Q_PROPERTY(QQuickItem *btnUploadPL MEMBER BtnUploadPL)
+    Q_PROPERTY(QQuickItem *btnPublishBKCode MEMBER BtnPublishBKCode)
+    Q_PROPERTY(QQuickItem *btnUseBKCode MEMBER BtnUseBKCode)
+    Q_PROPERTY(QQuickItem *btnResetData MEMBER BtnResetData)
+    Q_PROPERTY(QQuickItem *btnDeleteAccount MEMBER BtnDeleteAccount)
+    Q_PROPERTY(QQuickItem *btnDownloadTotal MEMBER BtnDownloadTotal)
+
+public:
+    using Behaviour::Behaviour;
+
+    bool OnTitle = false;
+    QPointer<QQuickItem> GMOPanel;
+    QPointer<PSaveDataMgrInfoWindow> InfoLocal, InfoGS, InfoPL;
+    QPointer<Label> LblUserID;
+    QPointer<QQuickItem> BtnUploadGS, BtnUploadPL, BtnPublishBKCode;                            // in the town
+    QPointer<QQuickItem> BtnUseBKCode, BtnResetData, BtnDeleteAccount, BtnDownloadTotal;        // on the title
+
+    Q_INVOKABLE void SetVisual();                      // opens it, once the copies are read
+    bool IsTitleScreen() const { return OnTitle; }
+    void SetDataGS();
+    void SetDataPL();
+    void SetDataLocal();
+    static QString GetDateByData(const StoredUserData2 &copy);         // "" when unknown
+
+    Q_INVOKABLE void OnClickUploadGS();
+    Q_INVOKABLE void OnClickUploadPL();
+    Q_INVOKABLE void OnClickPublishBK();
+    Q_INVOKABLE void OnClickUseBK();
+    Q_INVOKABLE void OnClickDownloadTotal();
+    Q_INVOKABLE void OnClickResetData();
+    Q_INVOKABLE void OnClickDeleteAccount();
+    Q_INVOKABLE void OnClickHelp();
+    Q_INVOKABLE void OnClickClose();
+    static void CloseGameAfterUseBK();
+
+private:
+    // What answers come back to works without the screen: its scene may be gone.
+    static SaveDataMgrService &Service() { return *SaveDataMgrManager::S(); }
+    static void Reopen();
+    static void AfterUpload();
+    static void ShowCode(const QString &code, const QString &ok, const QString &cancel, const std::function<void()> &OnOK);
+    static void Republish();
+    static void TakeOver(const QString &id, const QString &password);
+    static void Restore(const QString &key, const QString &row);
+    Routine Open(bool offersHelp);
+};

@@ -1,0 +1,172 @@
+#include "SaveDataMgrService.h"
+#include "DUVManager.h"
+#include "DeployManager.h"
+#include "PlatformSaveService.h"
+#include "Preferences.h"
+#include "S.h"
+#include "SaveFiles.h"
+#include "SaveHelper.h"
+#include "ServerTimeManager.h"
+#include "StoredUserData2.h"
+#include "TextFormat.h"
+#include "UDL.h"
+#include "UserData.h"
+
+static constexpr auto StoredCode = "Stored.BkCode";
+static constexpr auto RetakeTime = "download-retake3";
+static constexpr auto CodeCategory = "bkcode";
+static constexpr double Cooldown = 1800;
+
+// ---- the copies
+
+const SaveCopy &SaveDataMgrService::GetLocalUserData()
+{
+    LoadedLocal = UserData::ThisData() ? SaveCopy(UserData::ThisData()) : SaveCopy();
+    if (LoadedLocal) UDL::SetByKey("PP2", LoadedLocal);
+    return LoadedLocal;
+}
+
+const SaveCopy &SaveDataMgrService::GetGSData() { return LoadedGS = UDL::GetGS(); }
+const SaveCopy &SaveDataMgrService::GetPLData() { return LoadedPL = UDL::GetPL(); }
+
+void SaveDataMgrService::DoUploadGS(const Action &OnEnd, const Action &OnError)
+{
+    UserData::SaveGSSWeb([=](bool ok) {
+        if (!ok) return OnError();
+        UDL::SetByKey("GSS", SaveCopy(SaveCopy(UserData::ThisData()).Text()));
+        OnEnd();
+    });
+}
+
+void SaveDataMgrService::DoUploadPL(const Action &OnEnd, const Action &OnError)
+{
+    // Without a cloud the game only saves on this device.
+    if (!DeployManager::HasInternet() || !UserData::IsEnablePlatformLogin()) return OnError();
+    UserData::SaveServerAll([=](bool ok) { ok ? OnEnd() : OnError(); });
+}
+
+// The profile that was live goes into the ring of backups, and comes back when the new one can't be written.
+void SaveDataMgrService::MakeLive(const SaveCopy &copy, const Action &OnEnd, const Action &OnError)
+{
+    const auto previous = UserData::ThisData();
+    if (auto *loader = UDL::Instance(); loader && previous) loader->DoLocalBackupRotation(SaveCopy(previous));
+    UserData::SetThisData(copy.Data());
+    UserData::SaveDataImmediately([=, this](bool ok) {
+        if (!ok) {
+            UserData::SetThisData(previous);
+            return OnError();
+        }
+        LoadedLocal = copy;
+        SetRetakeDownloadTime();
+        OnEnd();
+    });
+}
+
+void SaveDataMgrService::DoDownloadGS(const Action &OnEnd, const Action &OnError)
+{
+    CanDownloadGS() ? MakeLive(LoadedGS, OnEnd, OnError) : OnError();
+}
+
+void SaveDataMgrService::DoDownloadPL(const Action &OnEnd, const Action &OnError)
+{
+    if (!CanDownloadPL()) return OnError();
+    const QString id = LoadedPL.Data()->UserID, password = LoadedPL.Data()->UserPS;
+    DUVManager::S()->Auth(id, password, DeployManager::PlatformName(),
+                          [=, this, copy = LoadedPL] {
+                              UserData::TakeAccount(id, password);
+                              MakeLive(copy, OnEnd, OnError);
+                          },
+                          [OnError](const QString &) { OnError(); });
+}
+
+// ---- restoring has a cool-down
+
+bool SaveDataMgrService::CanRetakeDownload()
+{
+    RedownloadCooldown = Preferences::Number(RetakeTime);
+    return ServerTimeManager::Now2().Value > RedownloadCooldown;
+}
+
+void SaveDataMgrService::SetRetakeDownloadTime()
+{
+    RedownloadCooldown = ServerTimeManager::Now2().Value + Cooldown;
+    Preferences::Set(RetakeTime, TextFormat::Number(RedownloadCooldown, "0.000"));
+    Preferences::Flush();
+}
+
+// ---- a code for another device
+
+bool SaveDataMgrService::IsAlreadyPublishedBKCode() { return !CurrentBKCode().isEmpty(); }
+QString SaveDataMgrService::CurrentBKCode() { return Preferences::Text(StoredCode); }
+void SaveDataMgrService::SetCurrentBKCode(const QString &code) { Preferences::Set(StoredCode, code); }
+
+void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish)
+{
+    if (!ForcePublish && IsAlreadyPublishedBKCode()) return OnEnd(CurrentBKCode());
+    DoUploadGS([=] {
+        const QString code = S::R(32), id = UserData::UserID(), password = UserData::UserPS();
+        DUVManager::S()->SetStock(code, id, password, CodeCategory, id + ';' + password, 0,
+                                  [=](const QString &) {
+                                      SetCurrentBKCode(code);
+                                      OnEnd(code);
+                                  },
+                                  [=](const QString &) { OnError("BKC-002"); });
+    }, [=] { OnError("BKC-001"); });
+}
+
+void SaveDataMgrService::DoUseBKCode(const QString &code, const Account &OnEnd, const TextAction &OnError)
+{
+    using Record = DUVService::DUVStockedData;
+    const auto fail = [OnError](const char *error) { return [=](const QString &) { OnError(error); }; };
+
+    DUVManager::S()->GetStock(code, UserData::UserPS(), [=](const Record &record) {
+        if (!record.IsExists() || record.category != CodeCategory) return OnError("BKC-017");
+        const QString id = record.body.section(';', 0, 0), password = record.body.section(';', -1);
+        DUVManager::S()->GetStock(id + ".auth", password, [=](const Record &account) {
+            if (!account.IsExists()) return OnError("BKC-016");
+            DUVManager::S()->Auth(id, password, DeployManager::PlatformName(), [=] { OnEnd(id, password); }, fail("BKC-013"));
+        }, fail("BKC-012"));
+    }, fail("BKC-011"));
+}
+
+bool SaveDataMgrService::IsSameWithCurrentID(const QString &tID) { return tID == UserData::UserID(); }
+void SaveDataMgrService::KeepAccount() { DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS()); }
+
+void SaveDataMgrService::DoConfirmUseBKCode(const QString &tID, const QString &tPS, const Action &OnEnd, const TextAction &OnError)
+{
+    DUVManager::S()->SetCredit(tID, tPS);
+    UserData::LoadServerAll(tID, tPS, [=, this](bool ok, const SaveCopy &copy) {
+        if (!ok) {
+            KeepAccount();
+            return OnError("BKC-014");
+        }
+        const QString id = UserData::UserID(), password = UserData::UserPS();
+        LoadedGS = copy;
+        UserData::TakeAccount(tID, tPS);             // lies on the disk as soon as its save does
+        DoDownloadGS([=] { UserData::SaveServerAll([=](bool) { OnEnd(); }); },
+                     [=] {
+                         UserData::TakeAccount(id, password);
+                         OnError("BKC-015");
+                     });
+    }, 1);
+}
+
+// ---- the end of a save
+
+void SaveDataMgrService::DoResetData()
+{
+    SaveHelper::Reset();
+    SaveFiles::DeleteFile(SaveFiles::DefaultFile);
+    SaveFiles::DeleteFile(UserData::SAVE_FILE);
+    LoadedLocal = {};
+    UserData::CanSave = false;                       // what is still in memory must not come back
+}
+
+void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnError)
+{
+    DUVManager::S()->DeleteAccount(UserData::UserID(), UserData::UserPS(), [=, this] {
+        PlatformSaveService::I().DeleteCloud();      // it holds the account, and the next start would register it again
+        DoResetData();
+        OnEnd();
+    }, [=](const QString &) { OnError(); });
+}
