@@ -8,6 +8,8 @@ Item {
     TextureManager { }
     AudioManager { }
     CancelOperationManager { }
+    Masters { }
+    BMastersManager { }
     UserData { }
     CV1UserDataLoaderManager { }
     SingleSessionManager { }

@@ -1,6 +1,6 @@
 #include "BMastersManager.h"
+#include "AssetBundleManager.h"
 #include "BMS.h"
-#include "ContentStore.h"
 #include "StringHelper.h"
 #include <QDebug>
 
@@ -8,11 +8,13 @@ QString BMastersManager::LoadedHash;
 
 void BMastersManager::LoadAsset()
 {
-    try {
-        const QByteArray content = ContentStore::Bytes(LoadAssetName);
-        BMS::Install(content);
-        LoadedHash = StringHelper::Md5Sum(StringHelper::FromBytes(content));
-    } catch (const std::runtime_error &error) {
-        qWarning().noquote() << "The small tables can't be loaded:" << error.what();   // the old ones stay
-    }
+    AssetBundleManager::GetAsset<QByteArray>("master", LoadAssetName, [](bool found, const QByteArray &content) {
+        if (!found) return;                              // the old rows stay
+        try {
+            BMS::Install(content);
+            LoadedHash = StringHelper::Md5Sum(StringHelper::FromBytes(content));
+        } catch (const JsonError &error) {
+            qWarning().noquote() << "The small tables can't be read:" << error.what();
+        }
+    });
 }

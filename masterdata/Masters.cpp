@@ -45,34 +45,43 @@ void Masters::OnWake()
     for (int i = 0; i < counts.Root().Size(); ++i) MasterNames.append(counts.Root().KeyAt(i));
 }
 
+// Whether the asset came and could be taken in.
+static bool Load(const QString &key, const std::function<void(const QByteArray &)> &take)
+{
+    bool loaded = false;
+    AssetBundleManager::GetAsset<QByteArray>("master", key, [&](bool found, const QByteArray &bytes) {
+        try {
+            if (found) take(bytes);
+            loaded = found;
+        } catch (const std::runtime_error &error) {
+            AssetBundleManager::LastException = error.what();
+        }
+    });
+    if (!loaded) qWarning().noquote() << "LoadMasterByAb failed! @" + key << AssetBundleManager::LastException;
+    return loaded;
+}
+
 void Masters::Init(const std::function<void(bool)> &OnEnd)
 {
     Clear();
-    MasterPrepared = false;
-    LoadNext(MasterNames, OnEnd);
+    const auto takeTable = [](const QByteArray &bytes) {
+        QString name;
+        const MasterRows rows = NeoMasterObject::ReadMasterList(bytes, name);
+        AddTable(name, rows);
+    };
+    const auto takeValues = [](const QByteArray &bytes) { Values = Json::Read<GameVariables>(bytes); };
+    MasterPrepared = std::all_of(MasterNames.cbegin(), MasterNames.cend(),
+                                 [&](const QString &key) { return Load(key, takeTable); })
+                     && Load("NewestGameVariables", takeValues);
+    if (MasterPrepared)
+        for (const QString &list : Values.ShortLists())
+            qWarning().noquote() << "The tuning record's list" << list << "is short; its last entry goes on";
+    AsyncManager::RunBoolReturn(OnEnd, MasterPrepared);
 }
 
-void Masters::LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd)
+void Masters::LoadPrefab(const QString &key, const AssetBundleManager::OnLoaded<QQmlComponent *> &OnEnd)
 {
-    const QString key = rest.isEmpty() ? QString("NewestGameVariables") : rest.takeFirst();
-    try {
-        if (key == "NewestGameVariables") {
-            Values = Json::Read<GameVariables>(ContentStore::Bytes(key));
-            for (const QString &list : Values.ShortLists())
-                qWarning().noquote() << "The tuning record's list" << list << "is short; its last entry goes on";
-            MasterPrepared = true;
-            AsyncManager::RunBoolReturn(OnEnd, true);
-            return;
-        }
-        QString name;
-        const MasterRows rows = NeoMasterObject::ReadMasterList(ContentStore::Bytes(key), name);
-        AddTable(name, rows);
-    } catch (const std::runtime_error &error) {
-        qWarning().noquote() << "LoadMasterByAb failed! @" + key << error.what();
-        AsyncManager::RunBoolReturn(OnEnd, false);
-        return;
-    }
-    LoadNext(rest, OnEnd);
+    AssetBundleManager::GetAsset<QQmlComponent *>("master", key, OnEnd);
 }
 
 void Masters::AddTable(const QString &name, const MasterRows &rows)

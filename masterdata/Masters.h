@@ -1,5 +1,5 @@
 #pragma once
-#include "Behaviour.h"
+#include "AssetBundleManager.h"
 #include "ExMasterData.h"
 #include "GameVariables.h"
 #include "Singleton.h"
@@ -40,6 +40,7 @@ public:
     // By a key that is asked for once a row, smallest first; equal keys keep their order.
     static MasterRows SortedBy(const MasterRows &rows, const std::function<double(const ExMasterData *)> &key);
 
+    static void LoadPrefab(const QString &key, const AssetBundleManager::OnLoaded<QQmlComponent *> &OnEnd);
     static std::unique_ptr<ExMasterData> NewMaster(const QString &key);   // without cells
     static void AddTable(const QString &name, const MasterRows &rows);    // takes the rows over
     static void Clear();
@@ -52,5 +53,4 @@ protected:
 
 private:
     static inline int loading = 0;
-    void LoadNext(QStringList rest, const std::function<void(bool)> &OnEnd);
 };

@@ -1,0 +1,67 @@
+#include "ContentStore.h"
+#include "Frame.h"
+#include "SmallProfile.h"
+
+// Every text of the first release's rows can be made, in both languages.
+class RealTexts : public SmallProfile {
+protected:
+    void SetUp() override
+    {
+        SmallProfile::SetUp();
+        masters.Init({});
+        Frame::I().Run(1. / 60);
+        ASSERT_TRUE(masters.MasterPrepared);
+        for (const char *table : {"import-prepared", "import-lang"})
+            ASSERT_EQ(TermStore::I().Import(ContentStore::Text(table)), "");
+    }
+    // Each row's text exists and holds no placeholder that nobody filled.
+    static void Check(const char *table, const std::function<QStringList(const ExMasterData *)> &texts)
+    {
+        for (const char *language : {"English", "Japanese"}) {
+            TermStore::I().SetLanguage(language);
+            for (const ExMasterData *row : Masters::GetAll(table))
+                try {
+                    for (const QString &text : texts(row))
+                        EXPECT_FALSE(text.isEmpty() || text.contains("{0}"))
+                            << language << ' ' << Id(row) << ": " << text.toStdString();
+                } catch (const std::exception &error) {
+                    ADD_FAILURE() << language << ' ' << Id(row) << ": " << error.what();
+                }
+        }
+    }
+    struct Loader : Masters { Loader() { OnWake(); } } masters;
+};
+
+TEST_F(RealTexts, CanAllBeMade)
+{
+    Check("skill", [](const ExMasterData *row) {
+        return QStringList{row->DispName(), row->SkillDetailText(), row->SkillDetailTextWithCooldown()};
+    });
+    Check("mission", [](const ExMasterData *row) {
+        return QStringList{row->GetMissionDesc(), row->GetMissionListBody(), row->GetMissionHelpDetail(),
+                           row->NewRewardBody(1), row->NewRewardIconImage()};
+    });
+    Check("shopitem", [](const ExMasterData *row) {
+        return QStringList{row->NewRewardBody(1), row->NewPriceBody(2), row->NewRewardIconImage(),
+                           row->NewPriceIconImage()};
+    });
+    Check("adsgift", [](const ExMasterData *row) {
+        return QStringList{row->NewRewardBody(1), row->NewRewardIconImage()};
+    });
+    Check("food", [](const ExMasterData *row) { return QStringList{row->GetFoodDesc()}; });
+    Check("job", [](const ExMasterData *row) { return QStringList{row->ListJobName(), row->ListJobDesc()}; });
+    Check("effect", [](const ExMasterData *row) { return QStringList{row->DispName(), row->StateShortName()}; });
+    Check("dungeon", [](const ExMasterData *row) { return QStringList{row->DispName(), row->DispDesc()}; });
+}
+
+TEST_F(RealTexts, StatesAndConditionsOfEveryRowCanBeRead)
+{
+    for (const QString &table : masters.MasterNames)
+        for (const ExMasterData *row : Masters::GetAll(table)) {
+            EXPECT_NO_THROW(row->IsInCond("CondBody"); row->IsViewCond()) << Id(row);
+            EXPECT_NO_THROW(for (int slot = 0; slot <= 3; ++slot) row->EquipStateIn(slot); row->FoodStateIn();
+                            row->EnemyStateIn())
+                << Id(row);
+            if (table == "dungeon") EXPECT_NO_THROW(row->AllDungeonValue()) << Id(row);
+        }
+}
