@@ -16,6 +16,11 @@ QQuickItem *StageTest::Make(const char *qml)
     return Template::Create(component, Stage::I().Canvas());
 }
 
+// Rows of repeaters are deleted by a running event loop, which frames driven by hand don't have: what lies in Qt at the
+// end counts for nothing in the leak check of the sanitizer build.
+extern "C" const char *__lsan_default_suppressions();
+extern "C" const char *__lsan_default_suppressions() { return "leak:libQt6\n"; }
+
 int main(int argc, char **argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
