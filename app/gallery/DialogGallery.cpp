@@ -9,10 +9,13 @@
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "LoadingManager.h"
+#include "PP.h"
 #include "SceneObject.h"
+#include "ScreenNoticeService.h"
 #include "Template.h"
 #include "ToastManager.h"
 #include "UntouchableManager.h"
+#include "WebViewManager.h"
 
 void DialogGallery::Speak(const QString &language)
 {
@@ -106,4 +109,18 @@ void DialogGallery::BlockTouches()
 {
     UntouchableManager::DisableTouch();
     AsyncManager::AddDelayedAction(2, UntouchableManager::EnableTouch);
+}
+
+// ---- notices
+
+void DialogGallery::Notices()
+{
+    ScreenNoticeService &notices = ScreenNoticeService::I();
+    for (const ScreenNoticeConfigData &notice : notices.ConfigList) PP::Del(notice.ID);   // shows them every time
+    notices.StartCheckNotice("Main.Payment", [this] { Answer("told"); });
+}
+
+void DialogGallery::Page()
+{
+    WebViewManager::OpenURL(L::S("URL-HELP-PRIVACY-POLICY"), L::S("WORD_BTN_PRIVACY_POLICY"), [this] { Answer("opened"); });
 }

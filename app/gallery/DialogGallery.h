@@ -30,6 +30,8 @@ public:
     Q_INVOKABLE void Fade();
     Q_INVOKABLE void Load();
     Q_INVOKABLE void BlockTouches();
+    Q_INVOKABLE void Notices();
+    Q_INVOKABLE void Page();
 
 private:
     void Answer(const QString &text) { if (LblAnswer) LblAnswer->SetText(text); }

@@ -42,4 +42,10 @@ Column {
         GameButton { objectName: "Load"; text: "Loading"; onClicked: gallery.Load() }
         GameButton { objectName: "BlockTouches"; text: "Block touches"; onClicked: gallery.BlockTouches() }
     }
+    GallerySection {
+        width: parent.width
+        title: "Notices"
+        GameButton { objectName: "Notices"; text: "Of a screen"; onClicked: gallery.Notices() }
+        GameButton { objectName: "Page"; text: "Web page"; onClicked: gallery.Page() }
+    }
 }

@@ -3,7 +3,7 @@
 #include "BrackwellInitializer.h"
 #include "SceneObject.h"
 
-void DialogManager::OpenDialog(const QString &body, const QString &ok, const Action &OnEnd, const QString &)
+void DialogManager::OpenDialog(const QString &body, const QString &ok, const Action &OnEnd)
 {
     DialogManager *dialog = Instance();
     if (!dialog) return;
@@ -19,7 +19,7 @@ void DialogManager::OpenDialog(const QString &body, const QString &ok, const Act
     });
 }
 
-void DialogManager::CloseDialog(bool)
+void DialogManager::CloseDialog()
 {
     ++opening;
     SceneObject::SetActive(GOPanel, false);

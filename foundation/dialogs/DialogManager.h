@@ -22,13 +22,13 @@ public:
     QPointer<Button> LblOK;
     static inline Action OnEndDialog;                     // runs a frame after closing
 
-    static void OpenDialog(const QString &body, const QString &ok, const Action &OnEnd = {}, const QString &tex = "");
+    static void OpenDialog(const QString &body, const QString &ok, const Action &OnEnd = {});
     // With use = false nothing shows, and the callback comes on the next frame.
     static void OpenDialog(std::same_as<bool> auto use, const QString &body, const QString &ok, const Action &OnEnd = {})
     {
         use ? OpenDialog(body, ok, OnEnd) : Skip(OnEnd);
     }
-    Q_INVOKABLE void CloseDialog(bool DoOnEnd = true);
+    Q_INVOKABLE void CloseDialog();
 
 protected:
     void OnWake() override { OnEndDialog = {}; }

@@ -122,4 +122,4 @@ void TermStore::Refresh()
     emit changed();
 }
 
-QString TermStore::read(const QString &key) const { return LangManager::GetString(key); }
+QString TermStore::Read(const QString &key) const { return LangManager::GetString(key); }

@@ -41,7 +41,7 @@ public:
     void Refresh();                              // screens read their texts again
 
     int Revision() const { return revision; }
-    Q_INVOKABLE QString read(const QString &key) const;
+    Q_INVOKABLE QString Read(const QString &key) const;
     void Reset();                                // only the built-in terms (tests)
 
 signals:

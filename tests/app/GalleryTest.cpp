@@ -34,6 +34,7 @@ TEST_P(GalleryTest, EveryDialogAnswersItsButtons)
     const struct { const char *Opener, *Button, *Answer; } cases[] = {
         {"Message", "ok", "read"}, {"LongMessage", "ok", "read"}, {"HostileMessage", "ok", "read"},
         {"Confirm", "ok", "yes"}, {"Confirm", "cancel", "no"}, {"LongConfirm", "cancel", "no"}, {"PictureConfirm", "ok", "yes"},
+        {"Notices", "ok", "told"},
         {"Receive", "take", "taken"}, {"ReceiveChest", "take", "taken"},
     };
     for (const auto &[opener, button, answer] : cases) {

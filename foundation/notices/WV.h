@@ -1,0 +1,4 @@
+#pragma once
+#include "WebViewManager.h"
+
+class WV : public WebViewManager {};
