@@ -2,8 +2,25 @@
 #include "Machine.h"
 #include "MakeJobTierList.h"
 #include "StringHelper.h"
+#include "Test210826.h"
 #include <QDir>
 #include <QFile>
+
+TEST(DeveloperToolsTest, DamagedPartsAndContractsTakeTheValuesOfTheirNamesakes)
+{
+    Test210826 repair;
+    repair.backup = R"([{"OpenKey":"a","ParamKey":"STR","value":5},{"OpenKey":"b","ParamKey":"VIT","value":7}])";
+    repair.current = R"([{"OpenKey":"a","ParamKey":"?","value":0},{"OpenKey":"c","ParamKey":"?","value":1}])";
+    const QString parts = repair.DoMoveParts();
+    EXPECT_TRUE(parts.contains(R"("ParamKey":"STR","value":5)")) << parts.toStdString();
+    EXPECT_TRUE(parts.contains(R"("ParamKey":"?","value":1)"));
+
+    repair.backup = R"([{"OpenKey":"a","States":[{"ParamKey":"STR","value":5}]}])";
+    repair.current = R"([{"OpenKey":"a","States":[{"ParamKey":"STR","value":1},{"ParamKey":"VIT","value":2}]}])";
+    const QString contracts = repair.DoMoveFoods();
+    EXPECT_TRUE(contracts.contains(R"("ParamKey":"STR","value":5)"));
+    EXPECT_TRUE(contracts.contains(R"("ParamKey":"VIT","value":2)"));
+}
 
 TEST(DeveloperToolsTest, AJobListIsWrittenWholeOrNotAtAll)
 {
