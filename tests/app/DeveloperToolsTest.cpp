@@ -1,4 +1,4 @@
-#include "TestMain.h"
+#include "masterdata/SmallTables.h"
 #include "Machine.h"
 #include "MakeJobTierList.h"
 #include "StringHelper.h"
@@ -6,8 +6,11 @@
 #include <QDir>
 #include <QFile>
 
-TEST(DeveloperToolsTest, DamagedPartsAndContractsTakeTheValuesOfTheirNamesakes)
+class DeveloperToolsTest : public SmallTables {};
+
+TEST_F(DeveloperToolsTest, DamagedPartsAndContractsTakeTheValuesOfTheirNamesakes)
 {
+    for (const char *table : {"lab", "food"}) Add(table, {"ID;ParamKey"});
     Test210826 repair;
     repair.backup = R"([{"OpenKey":"a","ParamKey":"STR","value":5},{"OpenKey":"b","ParamKey":"VIT","value":7}])";
     repair.current = R"([{"OpenKey":"a","ParamKey":"?","value":0},{"OpenKey":"c","ParamKey":"?","value":1}])";
@@ -22,7 +25,7 @@ TEST(DeveloperToolsTest, DamagedPartsAndContractsTakeTheValuesOfTheirNamesakes)
     EXPECT_TRUE(contracts.contains(R"("ParamKey":"VIT","value":2)"));
 }
 
-TEST(DeveloperToolsTest, AJobListIsWrittenWholeOrNotAtAll)
+TEST_F(DeveloperToolsTest, AJobListIsWrittenWholeOrNotAtAll)
 {
     const QString list = Machine::I().Data.filePath("../logs/jobtier-rawdata.txt");
     QFile::remove(list);
