@@ -1,6 +1,7 @@
 #include "TestMain.h"
 #include <gmock/gmock.h>
 #include "Machine.h"
+#include "Random.h"
 #include "Template.h"
 #include <QGuiApplication>
 #include <QTemporaryDir>
@@ -21,12 +22,18 @@ QQuickItem *StageTest::Make(const char *qml)
 extern "C" const char *__lsan_default_suppressions();
 extern "C" const char *__lsan_default_suppressions() { return "leak:libQt6\n"; }
 
+// Draws are the same in every run; "--gtest_random_seed=N" tries others.
+class SeedDraws : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo &) override { Random::Seed(testing::UnitTest::GetInstance()->random_seed()); }
+};
+
 int main(int argc, char **argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
     QGuiApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new SeedDraws);
     QTemporaryDir data;
     Machine::I().Data = data.path();
     const int status = RUN_ALL_TESTS();

@@ -88,7 +88,8 @@ TEST_F(Jails, DetentionLetsTheOldestGoForAReward)
     UserData::AddTempJail(newest);
     EXPECT_EQ(Save().GiftBox.size(), 2) << "below an injury of 75 nothing is paid";
     EXPECT_EQ(Save().TempJails, Records<StoredJailData>{newest});
-    newest->Params.append(StoredJailData::CreateNew(Row("JB1"), 0)->Params.last());
+    newest->Params.append(std::make_shared<StoredStateData>());
+    newest->Params.last()->ParamKey = "Luck";
     EXPECT_EQ(Id(newest->AbandonLabParts()), "LB3") << "the last of the highest order that can be drawn";
 }
 
