@@ -84,10 +84,14 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
 
     bool ContainCurrentRoomState(RoomKey key) const;        // false without a current room
     int CurrentAffectedRoomColor() const;                   // 0 to 7; 0 with "FengShui"
-    QString NewRecentRoomType() const;                      // of the room's recent event
+    QString NewRecentRoomType() const;                      // of the room's recent event; "", 0 and -1 without one
+    int NewRecentRoomEventType() const;
+    int NewRecentRoomPickingPos() const;
     static bool IsBossRoom(const QString &roomType);
+    bool IsBossRoom() const { return IsBossRoom(NewRecentRoomType()); }
     void RemoveRecentEvent();
     void InsertRecentEvent(const QString &roomType);
+    void AddLastEvent(const QString &roomType);
     ExMasterData *ThisJob() const;
     ExMasterData *ThisDungeon() const;
     double ThisDungeonValue(DungeonKey key) const;          // 0 for a key that the dungeon doesn't have
@@ -120,6 +124,11 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void SetFloorTheme(const ExMasterData *theme);
     void RemoveFloorTheme() { CurrentFloorTheme.reset(); }
 
+    // ---- moving on (_Progress)
+
+    void GoProgressRoom(int index);                         // into that one of the rooms ahead; raises when there is none or no enemy for it
+    int PickupThisRoomEvent() const;                        // a number of the classic events (_Events)
+
     // ---- the rooms ahead (_Rooms)
 
     void ResetFloorRoomsData();                             // a new floor with its first rooms
@@ -130,7 +139,7 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
 
     // ---- enemies (_Enemies)
 
-    ExMasterData *CurrentEnemyNormal() const;               // each raises when no row fits
+    ExMasterData *CurrentEnemyNormal() const;               // each: none when no row fits
     ExMasterData *CurrentEnemySpecial() const;
     ExMasterData *CurrentEnemyBoss();
     ExMasterData *CurrentEnemyConquest();
@@ -170,6 +179,7 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     static Records<StoredStateData> &SortedStateList(Records<StoredStateData> &states);
     static ExMasterData *RandomLegendaryArm(int pos, const QList<int> &categories);
     QList<int> RandomContainedJobCategory() const;
+    double NewStateValue(const ExMasterData &effect, double value) const;    // drawn anew when level or rarity make it, else as it is
     bool CanHaveParams(int pos) const;
     bool CanDropLegendary() const;
 
@@ -193,6 +203,11 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void AddAdventureLog(const QString &text);
 
 private:
+    void _GoProgressRoom_BeforePastTurn();
+    void _GoProgressRoom_AfterPastTurn(int index);
+    void _GoProgressRoom_AfterSetCurrentRoom(int index);
+    void _GoProgressRoom_Battle();
+
     struct StepDraws;
     bool IsDeep() const;
     StepDraws DrawStep(int range);
@@ -204,7 +219,9 @@ private:
     void SetProgressRoomOption(const std::shared_ptr<StoredRoomData> &room, int slot);
     QString BossKind() const;
 
+    struct EnemyKind;
     ExMasterData *BossByColor(int bossFlg);
+    void SetCurrentEnemyBattler(const ExMasterData *enemy, int level, int score, bool isBoss);
     void ApplyEnemyMod(const ExMasterData &mod);
     bool IsStruckFirst() const;
     void SetOwnShield();

@@ -18,6 +18,9 @@ QString StoredCharaData::NewRecentRoomType() const
     return RecentEvent() ? RecentEvent()->RoomType : "";
 }
 
+int StoredCharaData::NewRecentRoomEventType() const { return CurrentRoomEventType(); }
+int StoredCharaData::NewRecentRoomPickingPos() const { return RecentEvent() ? RecentEvent()->PickingPos : -1; }
+
 bool StoredCharaData::IsBossRoom(const QString &roomType)
 {
     return roomType == Run::ROOM_TYPE_BOSS || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE;
@@ -36,6 +39,11 @@ void StoredCharaData::RemoveRecentEvent()
 void StoredCharaData::InsertRecentEvent(const QString &roomType)
 {
     if (CurrentRoom) CurrentRoom->InsertEvent(roomType, 0);
+}
+
+void StoredCharaData::AddLastEvent(const QString &roomType)
+{
+    if (CurrentRoom) CurrentRoom->AddEvent(roomType, 0);
 }
 
 // ---- the dungeon and the floor
