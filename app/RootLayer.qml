@@ -22,4 +22,5 @@ Item {
     TextDialog { }
     SavingMark { }
     ToastLine { }
+    BrightnessVeil { }
 }

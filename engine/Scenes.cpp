@@ -17,11 +17,11 @@ static QString FileOf(const QString &name)
     return file;
 }
 
-static QQuickItem *Layer(QQuickItem *parent, const QString &name)
+static QQuickItem *Layer(QQuickItem *parent, const QString &name, const double *foot = nullptr)
 {
     auto *layer = new QQuickItem(parent);
     layer->setObjectName(name);
-    const auto fill = [=] { layer->setSize(parent->size()); };
+    const auto fill = [=] { layer->setSize({parent->width(), parent->height() - (foot ? *foot : 0)}); };
     QObject::connect(parent, &QQuickItem::widthChanged, layer, fill);
     QObject::connect(parent, &QQuickItem::heightChanged, layer, fill);
     fill();
@@ -34,7 +34,8 @@ void Scenes::Start(QQmlEngine *qmlEngine, QQuickItem *canvas, const QString &roo
     current.clear();
     engine = qmlEngine;
     stage = canvas;
-    holder = Layer(canvas, "scenes");
+    foot = 0;
+    holder = Layer(canvas, "scenes", &foot);
     if (rootFile.isEmpty()) return;
     QQuickItem *above = Layer(canvas, "root");
     rootLayer = Template::Create(Template::ByName(rootFile), above);
@@ -52,6 +53,12 @@ QQuickItem *Scenes::Scene(const QString &name) const
     for (QQuickItem *scene : SceneObject::Children(holder))
         if (scene->objectName() == name) return scene;
     return nullptr;
+}
+
+void Scenes::SetFoot(double height)
+{
+    foot = height;
+    if (holder) holder->setHeight(stage->height() - foot);
 }
 
 bool Scenes::IsLoading() const

@@ -26,6 +26,7 @@ public:
     bool IsLoading() const;                       // a replacing load is under way
     bool Exists(const QString &name) const;
     QQuickItem *Scene(const QString &name) const;
+    void SetFoot(double height);                  // room below the scenes for a strip that belongs to none
     QQuickItem *RootLayer() const;
     QQmlEngine *Engine() const;
 
@@ -41,5 +42,6 @@ private:
     QList<Request> requests;
     QPointer<QQmlEngine> engine;
     QPointer<QQuickItem> stage, holder, rootLayer;
+    double foot = 0;
     QString current;
 };

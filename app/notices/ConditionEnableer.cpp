@@ -9,6 +9,7 @@
 #include "StoredCharaData.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
+#include "VideoAdsManager.h"
 
 static bool HasGift() { return UserData::ThisData() && !UserData::ThisData()->GiftBox.isEmpty(); }
 static bool HasUnsentPayment() { return UserData::ThisData() && !UserData::ThisData()->TempPurchasing.isEmpty(); }
@@ -47,8 +48,9 @@ static bool Holds(ConditionEnableer::DATA_TYPE type)
     case ConditionEnableer::CURRENT_CHARA_LOW_LVL: return IsInexperienced();
     case ConditionEnableer::CURRENT_SEASON_PASS: return HasSeasonPass();
     case ConditionEnableer::EXIST_UNSENT_PAYMENT: return HasUnsentPayment();
-    default: return false;
+    case ConditionEnableer::USING_ADS: return VideoAdsManager::S()->IsReady();
     }
+    return false;
 }
 
 void ConditionEnableer::OnEnable()
