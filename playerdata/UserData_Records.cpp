@@ -17,8 +17,7 @@
 void UserData::AddNewChara(const std::shared_ptr<StoredCharaData> &Chara)
 {
     Live().Charas.prepend(Chara);
-    const ExMasterData *dungeon = Chara->ThisDungeon();
-    AddAdventureLog({"START2", Chara->JobID, Chara->ByName, dungeon ? dungeon->ID : ""});
+    AddAdventureLog({"START2", Chara->JobID, Chara->ByName, Chara->ThisDungeonID()});
 }
 
 void UserData::DeleteChara(const std::shared_ptr<StoredCharaData> &Chara)

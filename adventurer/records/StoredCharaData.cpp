@@ -30,3 +30,10 @@ QString StoredCharaData::RecentSimpleEventImage() const { return RecentEvent() ?
 QString StoredCharaData::RecentSimpleEventBody() const { return RecentEvent() ? RecentEvent()->Body : ""; }
 int StoredCharaData::ChangingEquipPos() const { return RecentEvent() ? RecentEvent()->PickingPos : 0; }
 int StoredCharaData::ChangingSkillPos() const { return ChangingEquipPos(); }
+
+void StoredCharaData::SetCurrentRoomEventType(int number) { if (RecentEvent()) RecentEvent()->RoomEventType = number; }
+void StoredCharaData::SetChangingEquipJobID(const QString &jobID) { if (RecentEvent()) RecentEvent()->PickingJobID = jobID; }
+void StoredCharaData::SetChangingSkillID(const QString &skillID) { if (RecentEvent()) RecentEvent()->PickingSkillID = skillID; }
+void StoredCharaData::SetRecentSimpleEventImage(const QString &image) { if (RecentEvent()) RecentEvent()->Image = image; }
+void StoredCharaData::SetRecentSimpleEventBody(const QString &body) { if (RecentEvent()) RecentEvent()->Body = body; }
+void StoredCharaData::SetChangingEquipPos(int pos) { if (RecentEvent()) RecentEvent()->PickingPos = pos; }

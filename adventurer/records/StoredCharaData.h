@@ -5,6 +5,10 @@
 #include "StoredRoomData.h"
 #include "StoredTriggeredMasterData.h"
 
+struct ServerStoredRankingData;
+struct StoredContractData;
+struct m_union;
+
 // One line of an adventurer's battle log.
 struct StoredBattleLogData : StoredData {
     QString Title, Body;
@@ -20,6 +24,9 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
         QString MasterID;
         int MasterNo = 0;
         RECORD
+
+        static std::shared_ptr<StoredCharaLogRowData> NewInstance(int key, const QString &masterID, int number);
+        QString CharaLogBody() const;           // "" for a row that names nothing
     };
 
     QString CharaID, ByName, DispImage, ParentUserID, ParentUnionID;
@@ -71,14 +78,43 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     bool IsTestingRandStatus = false;
     RECORD
 
-    // Views of the current room's recent event: written with the record, never read back.
+    // ---- a new adventurer, ready for its first room (_Create)
+
+    void Init(const QString &name, const QString &jobID, const QString &contractKey, const QString &consumableID, const QString &amuletID, bool isHero = false);
+    void AfterLoadOrInit() { SetFloorBossList(); }
+    void AddSkill(const QString &skillID);                  // one more; the player's encyclopedia learns it too
+    void EnterFirstRoom();                                  // in full health; draws the floors of this run's rare bosses and finds
+    void SetSkin(const ExMasterData *skin);
+
+    ExMasterData *ThisJob() const;
+    ExMasterData *ThisAmulet() const;
+    std::shared_ptr<StoredContractData> ThisFood() const;   // the contract it carries; none when the player lost it
+    const m_union *ThisUnion() const;
+
+    // ---- new offers for the same find (_Rerolls)
+
+    int LastRerollNum() const { return FreeReroll + CostedReroll; }
+    int RerollSumNum() const;                               // in each room
+    int DefaultRerollNumFree() const;
+    int DefaultRerollNumCosted() const;
+    int CurrentRerollCost() const;                          // soulstones
+
+    // ---- views of the current room's recent event: written with the record, never read back. Without one they are empty, and setting them does nothing.
+
     int CurrentRoomEventType() const;
     QString ChangingEquipJobID() const;
     QString ChangingSkillID() const;
     QString RecentSimpleEventImage() const;
     QString RecentSimpleEventBody() const;
     int ChangingEquipPos() const;
-    int ChangingSkillPos() const;
+    int ChangingSkillPos() const;                           // the same place
+    void SetCurrentRoomEventType(int number);
+    void SetChangingEquipJobID(const QString &jobID);
+    void SetChangingSkillID(const QString &skillID);
+    void SetRecentSimpleEventImage(const QString &image);
+    void SetRecentSimpleEventBody(const QString &body);
+    void SetChangingEquipPos(int pos);
+    void SetChangingSkillPos(int pos) { SetChangingEquipPos(pos); }
 
     // ---- the room and the floor it is on (_Place)
 
@@ -92,12 +128,16 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void RemoveRecentEvent();
     void InsertRecentEvent(const QString &roomType);
     void AddLastEvent(const QString &roomType);
-    ExMasterData *ThisJob() const;
     ExMasterData *ThisDungeon() const;
+    QString ThisDungeonID() const;                          // "" without one
     double ThisDungeonValue(DungeonKey key) const;          // 0 for a key that the dungeon doesn't have
     double ThisDungeonValueForHunt(const QString &key) const;
     ThemeKey CurrentThemedFloorParam() const;               // empty on floors without a theme
     double GetSpreadCurseValue(CurseKey key) const;
+    bool ExistsSpreadCurse() const;                         // carries any
+    void AddSpreadCurseValue(const QString &key, double amount);
+    void GainFreeKeys(const QString &key) { FreeKeys.Gain(key); }
+    void LoseFreeKeys(const QString &key) { FreeKeys.Lose(key); }
 
     // ---- what it gains, by its luck and its perks (_Gains)
 
@@ -201,12 +241,30 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void SetBattleLogListMaxNum();
     void AddCharaLog(int key, const QString &masterID, int number);
     void AddAdventureLog(const QString &text);
+    QString GetAllLogForDefeat() const;                     // its numbers, as shown when it has fallen
+    void AddSubMissions(const ExMasterData *mission);
+    void AddSubQuestOnInit();                               // those of its dungeon
+
+    // ---- what others see of it (_Ranking)
+
+    std::shared_ptr<ServerStoredRankingData> GetRankingData(const QString &key) const;
+    QString GetCloneForRanknigData() const;                 // the record as text, without what only its own run needs
+    QString RankingSearchBody() const;
+    QString RoamerScoreKey() const;
+    QString RoamerScoreCategoryKey() const;                 // where others find it as a wanderer
+    double EquipsVal() const;                               // of all states that it wears
 
 private:
     void _GoProgressRoom_BeforePastTurn();
     void _GoProgressRoom_AfterPastTurn(int index);
     void _GoProgressRoom_AfterSetCurrentRoom(int index);
     void _GoProgressRoom_Battle();
+
+    static std::shared_ptr<StoredEquipData> FirstEquip(const ExMasterData &job, int slot);
+    std::shared_ptr<StoredUsingSkillData> NewSkill(const QString &skillID) const;
+    void TakeAlong(const QString &skillID);
+    void DrawSpecialFloors();
+    int FreeRerollsByGuest() const;
 
     struct StepDraws;
     bool IsDeep() const;

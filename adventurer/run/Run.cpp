@@ -1,4 +1,8 @@
 #include "Run.h"
+#include "ContentStore.h"
+#include "DeployManager.h"
+#include "L.h"
+#include "MasterQuery.h"
 #include "Masters.h"
 #include "StoredCharaData.h"
 #include <QDebug>
@@ -45,4 +49,40 @@ int Run::GainFoDInThisFloor(const QString &roomtype)
         return Masters::Values.*amount;
     }
     return 0;
+}
+
+bool Run::CanTeleport()
+{
+    if (!CurrentChara || !CurrentChara->CharaBattler) return false;
+    return InRoom("RoomBranch") || CurrentChara->CharaBattler->HasParam("Teleport");
+}
+
+QString Run::CurrentRoomRecentEvent() { return CurrentChara ? CurrentChara->NewRecentRoomType() : ""; }
+
+// ---- names
+
+QString Run::JobRankingKey(const QString &id) { return id.startsWith('@') ? id.mid(1) : DeployManager::Values.ScoreKey + "." + id; }
+
+static ExMasterData *DungeonOfType(int type)
+{
+    return Masters::GetOneByCond("dungeon", [type](const ExMasterData *row) { return row->Order() == type; });
+}
+
+QString Run::CurrentDungeonNameForShare() { return Dungeon() ? Dungeon()->DispName() + " " : ""; }
+
+QString Run::DungeonNameForShare(int type)
+{
+    const ExMasterData *dungeon = DungeonOfType(type);
+    return dungeon ? dungeon->DispName() + " " : "";
+}
+
+QString Run::DungeonNameForShareWithColor(int type)
+{
+    const ExMasterData *dungeon = DungeonOfType(type);
+    return dungeon ? L::CL(dungeon->DispName(), dungeon->EffectTextColor()) : "";
+}
+
+QString Run::GetRandomDefaultName()
+{
+    return MasterQuery::GetRandomPick(ContentStore::Text(DeployManager::IsJp() ? "names_ja" : "names_en").trimmed().split(','));
 }

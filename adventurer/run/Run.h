@@ -33,6 +33,14 @@ public:
     static int CurrentDifficulty();                        // 1 without a run
     static double CurrentMaxScore();
     static int GainFoDInThisFloor(const QString &roomtype);            // death fragments of a won battle
+    static bool CanTeleport();                             // to any room in sight
+    static QString CurrentRoomRecentEvent();
+
+    static QString JobRankingKey(const QString &id);       // of the release's scores; "@" leads a key of its own
+    static QString CurrentDungeonNameForShare();           // names end with a blank; "" without a dungeon
+    static QString DungeonNameForShare(int type);
+    static QString DungeonNameForShareWithColor(int type);
+    static QString GetRandomDefaultName();                 // in the player's language
 
     // A step of a fight failed. It is logged; whoever listens reports it and closes the game.
     static void GetErrorOnBattleFunc(const std::exception &failure, const QString &phase);

@@ -48,13 +48,17 @@ void StoredCharaData::AddLastEvent(const QString &roomType)
 
 // ---- the dungeon and the floor
 
-ExMasterData *StoredCharaData::ThisJob() const { return Masters::GetByID(JobID); }
-
 ExMasterData *StoredCharaData::ThisDungeon() const
 {
     for (ExMasterData *dungeon : Masters::GetAll("dungeon"))
         if (dungeon->Order() == ThisDungeonTypes) return dungeon;
     return nullptr;
+}
+
+QString StoredCharaData::ThisDungeonID() const
+{
+    const ExMasterData *dungeon = ThisDungeon();
+    return dungeon ? dungeon->ID : "";
 }
 
 double StoredCharaData::ThisDungeonValue(DungeonKey key) const
@@ -82,3 +86,10 @@ double StoredCharaData::GetSpreadCurseValue(CurseKey key) const
         if (CurseKey(curse) == key) return amount.Current();
     return 0;
 }
+
+bool StoredCharaData::ExistsSpreadCurse() const
+{
+    return std::any_of(SpreadCurses.begin(), SpreadCurses.end(), [](const auto &curse) { return curse.second.Current() > 0; });
+}
+
+void StoredCharaData::AddSpreadCurseValue(const QString &key, double amount) { SpreadCurses.Gain(key, amount); }

@@ -15,7 +15,6 @@ namespace {
 
 void Mission(const QString &trigger) { UserData::AddMissionsValue(trigger, 1); }
 void Achieve(const QString &textKey, double score = 1000) { UserData::SendPlatformAchivement(L::S(textKey), score); }
-QString DungeonID(const StoredCharaData &chara) { return chara.ThisDungeon() ? chara.ThisDungeon()->ID : ""; }
 
 // ---- special rooms
 
@@ -41,13 +40,13 @@ void ClearHundredth(Victory &victory)
     if (victory.RoomType != Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE) return;
     victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_HALL_OF_FAME);
     victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_100_AFTER);
-    UserData::AnalyticsSetJobCleared(victory.Chara.JobID, DungeonID(victory.Chara) + "-100F");
+    UserData::AnalyticsSetJobCleared(victory.Chara.JobID, victory.Chara.ThisDungeonID() + "-100F");
 }
 
 void ClearDungeon(Victory &victory)
 {
     if (victory.RoomType != Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE) return;
-    const QString id = DungeonID(victory.Chara);
+    const QString id = victory.Chara.ThisDungeonID();
     UserData::AnalyticsAddValue(Total::KILLPROPHET, 1);
     UserData::AnalyticsSetJobCleared(victory.Chara.JobID, id + "-Last");
     victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_AFTER);
@@ -66,7 +65,7 @@ void KillProphet(Victory &victory)
     UserData::AnalyticsAddValue(Total::KILLPROPHET, 1);
     const int type = victory.Chara.ThisDungeonTypes;
     if (type >= 0 && type <= 2) UserData::AnalyticsSetJobCleared(victory.Chara.JobID, byDungeon[type]);
-    UserData::AnalyticsSetJobCleared(victory.Chara.JobID, DungeonID(victory.Chara) + "-Last");
+    UserData::AnalyticsSetJobCleared(victory.Chara.JobID, victory.Chara.ThisDungeonID() + "-Last");
     if (UserData::GetFreeValue("KilledProphet") == 0) victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_AFTER_PROPHET);
     UserData::SetFreeValue("KilledProphet", 1);
 }
@@ -90,7 +89,7 @@ void CountBoss(Victory &victory)
     UserData::SetClearedFloorMax(chara.CurrentFloor);
     Mission("Kill-FloorBoss");
     Mission(S::F("ClearJobFloor-{0}-{1}", chara.JobID, chara.CurrentFloor));
-    Mission(S::F("ClearJobFloor-{0}-{1}-{2}", DungeonID(chara), chara.JobID, chara.CurrentFloor));
+    Mission(S::F("ClearJobFloor-{0}-{1}-{2}", chara.ThisDungeonID(), chara.JobID, chara.CurrentFloor));
     UserData::AnalyticsAddValue(Total::KILLBOSS, 1);
     Run::Count("KILLBOSS");
 }
@@ -107,7 +106,7 @@ void NextFloor(Victory &victory)
     Descend(victory);
     victory.SavesServer = victory.Chara.CurrentFloor % 10 == 0;
     if (victory.Hero.HasP("Cristic09") && victory.Chara.CurrentFloor % 2 == 1) Descend(victory);
-    UserData::AnalyticsSetJobCleared(victory.Chara.JobID, DungeonID(victory.Chara));
+    UserData::AnalyticsSetJobCleared(victory.Chara.JobID, victory.Chara.ThisDungeonID());
 }
 
 void RecordFloor(Victory &victory)
@@ -179,7 +178,7 @@ void NextVersusFloor(Victory &victory)
     const int before = chara.CurrentFloor;
     chara.GainCurrentFloor(1);
     chara.AddAdventureLog(L::S("WORD_CURRENT_POINT") + ": " + QString::number(chara.CurrentFloor) + "F");
-    for (int floor = before; floor <= chara.CurrentFloor; ++floor) Mission(S::F("EnterFloor-{0}-{1}", DungeonID(chara), floor));
+    for (int floor = before; floor <= chara.CurrentFloor; ++floor) Mission(S::F("EnterFloor-{0}-{1}", chara.ThisDungeonID(), floor));
     victory.Phase = "ResetRoom";
     chara.SetNewFloor();
     victory.SavesServer = true;
@@ -203,7 +202,7 @@ void SettleMissions(Victory &victory)
     const QString id = victory.Foe.EnemyID;
     if (id.isEmpty()) return;
     Mission("Kill-Enemy-" + id);
-    Mission("Kill-Enemy-" + id + "-" + DungeonID(victory.Chara));
+    Mission("Kill-Enemy-" + id + "-" + victory.Chara.ThisDungeonID());
     victory.Chara.AddCharaLog(0, id, 0);
     if (victory.Chara.ThisDungeonTypes == 1) Mission("Kill-NMEnemy-" + id);
     if (victory.Chara.ThisDungeonTypes == 2) Mission("Kill-HLEnemy-" + id);
@@ -249,7 +248,7 @@ void BattleSettlement::DoCheckAfterGainCurrentFloorTriggeredAction()
     chara.ResetFloorRoomsData();
     Mission("EnterFloor-" + QString::number(floor));
     if (chara.ThisDungeonValue("SeasonPoint") > 0) Mission("EnterFloor-Season-" + QString::number(floor));
-    Mission(S::F("EnterFloor-{0}-{1}", DungeonID(chara), floor));
+    Mission(S::F("EnterFloor-{0}-{1}", chara.ThisDungeonID(), floor));
     if (floor > 100) Achieve("KEY_PLATFORM_ACHIVE_CLEAR100F");
 
     struct Event { DungeonKey Value; const char *Name; };
@@ -260,7 +259,7 @@ void BattleSettlement::DoCheckAfterGainCurrentFloorTriggeredAction()
         Mission(S::F("Enter{0}Floor-{1}-{2}", event.Name, chara.CharaBattler->JobID, floor));
     }
     if (const double week = chara.ThisDungeonValue("Week"); week > 0) Mission("EnterFloor-Week" + TextFormat::Number(week) + "-" + QString::number(floor));
-    chara.AddCharaLog(2, "", floor);
+    chara.AddCharaLog(2, chara.ThisDungeonID(), floor);
     chara.MiasmaColors = {0, 0, 0, 0, 0, 0, 0};
     if (floor <= 10) return;
     UserData::AnalyticsSetJobCleared(chara.JobID, Cleared::NORMAL);

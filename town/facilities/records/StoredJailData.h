@@ -28,6 +28,8 @@ struct StoredJailData : StoredData {
     ExMasterData *AbandonLabParts() const;     // a "lab" row, or none
     int JailMarketPrice() const;               // death fragments
     int BaseMasterParamNum() const;            // parameters that every corpse of the job has
+    bool IsFilledWithTradeinCondition(const StoredJailData &request) const;
+    std::shared_ptr<StoredCharaData> MakeCharaData() const;        // a new adventurer, not in the roster yet
 
     QString JailListBody() const;
     QString JailListFilterBody() const;
