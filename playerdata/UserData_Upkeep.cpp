@@ -17,6 +17,7 @@ template<class... T> static void CloseGaps(QList<std::shared_ptr<T>> &...lists) 
 // every start until the fight is over.
 static void Mend(StoredCharaData &chara)
 {
+    chara.Repair();
     const auto isOld = [](const auto &room) { return !room->RoomTypes.isEmpty(); };
     if (chara.ProgressRooms.isEmpty() || std::any_of(chara.ProgressRooms.begin(), chara.ProgressRooms.end(), isOld)) {
         chara.ProgressRooms.clear();

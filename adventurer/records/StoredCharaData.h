@@ -85,6 +85,8 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void AddSkill(const QString &skillID);                  // one more; the player's encyclopedia learns it too
     void EnterFirstRoom();                                  // in full health; draws the floors of this run's rare bosses and finds
     void SetSkin(const ExMasterData *skin);
+    void Repair();                                          // after loading: a damaged record can be played on
+    static std::shared_ptr<StoredCharaData> OfAnotherPlayer(const QString &packed);    // body of a ranking's entry; none when it is no adventurer
 
     ExMasterData *ThisJob() const;
     ExMasterData *ThisAmulet() const;

@@ -1,25 +1,22 @@
 #include "RoomStateRows.h"
-#include "Masters.h"
-#include <unordered_map>
+#include "RowsByOrder.h"
 
 namespace {
 
-struct State { ExMasterData *Row = nullptr; RoomKey Key; };
+struct State {
+    State() = default;
+    explicit State(ExMasterData *row) : Row(row), Key(row->ParamKey()) {}
+    ExMasterData *Row = nullptr;
+    RoomKey Key;
+};
 
-State StateOf(int number)
+State Find(int number)
 {
-    static std::unordered_map<int, State> states;
-    static int madeOf = -1;
-    if (madeOf != Masters::Loading()) {
-        states.clear();
-        for (ExMasterData *row : Masters::GetAll("roomstate")) states.try_emplace(int(row->Order()), State{row, row->ParamKey()});
-        madeOf = Masters::Loading();
-    }
-    const auto found = number > 0 ? states.find(number) : states.end();
-    return found == states.end() ? State{} : found->second;
+    static RowsByOrder<State> states("roomstate");
+    return number > 0 ? states.Find(number) : State();
 }
 
 }
 
-ExMasterData *RoomStateRows::Row(int number) { return StateOf(number).Row; }
-RoomKey RoomStateRows::Key(int number) { return StateOf(number).Key; }
+ExMasterData *RoomStateRows::Row(int number) { return Find(number).Row; }
+RoomKey RoomStateRows::Key(int number) { return Find(number).Key; }

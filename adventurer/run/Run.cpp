@@ -3,7 +3,7 @@
 #include "DeployManager.h"
 #include "L.h"
 #include "MasterQuery.h"
-#include "Masters.h"
+#include "RowsByOrder.h"
 #include "StoredCharaData.h"
 #include <QDebug>
 
@@ -21,6 +21,12 @@ void Run::GetErrorOnBattleFunc(const std::exception &failure, const QString &pha
 {
     qWarning().noquote() << "[" + phase + "]" << failure.what();
     BattleFailed.Invoke(QString::fromUtf8(failure.what()));
+}
+
+ExMasterData *Run::DungeonOfType(int type)
+{
+    static RowsByOrder<ExMasterData *> dungeons("dungeon");
+    return dungeons.Find(type);
 }
 
 static const ExMasterData *Dungeon() { return Run::CurrentChara ? Run::CurrentChara->ThisDungeon() : nullptr; }
@@ -62,11 +68,6 @@ QString Run::CurrentRoomRecentEvent() { return CurrentChara ? CurrentChara->NewR
 // ---- names
 
 QString Run::JobRankingKey(const QString &id) { return id.startsWith('@') ? id.mid(1) : DeployManager::Values.ScoreKey + "." + id; }
-
-static ExMasterData *DungeonOfType(int type)
-{
-    return Masters::GetOneByCond("dungeon", [type](const ExMasterData *row) { return row->Order() == type; });
-}
 
 QString Run::CurrentDungeonNameForShare() { return Dungeon() ? Dungeon()->DispName() + " " : ""; }
 

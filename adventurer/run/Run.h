@@ -6,6 +6,7 @@
 #include <exception>
 #include <memory>
 
+class ExMasterData;
 struct StoredBattlerData;
 struct StoredCharaData;
 struct StoredUsingSkillData;
@@ -30,6 +31,7 @@ public:
     static double DungeonValue(DungeonKey key);
     static void Count(const char *statistic);              // one occurrence more in the adventurer's statistics
 
+    static ExMasterData *DungeonOfType(int type);          // a run keeps its `Order`
     static int CurrentDifficulty();                        // 1 without a run
     static double CurrentMaxScore();
     static int GainFoDInThisFloor(const QString &roomtype);            // death fragments of a won battle

@@ -9,9 +9,10 @@
 
 int StoredCharaData::CurrentLuck() const
 {
-    const ExMasterData *dungeon = ThisDungeon(), *blessing = Masters::GetByID("FT0024");
+    const ExMasterData *dungeon = ThisDungeon();
     int base = dungeon ? dungeon->DefaultLuck() : 0;
-    if (CurrentThemedFloorParam() == "GoodDirection" && blessing) base = N::RatedPer(base, blessing->LevelPower0());
+    if (CurrentThemedFloorParam() == "GoodDirection")
+        if (const ExMasterData *blessing = Masters::GetByID("FT0024")) base = N::RatedPer(base, blessing->LevelPower0());
     double luck = std::max(1.0, CharaBattler->PVal("Luck") - CharaBattler->PVal("Unlucky"));
     if (CharaBattler->HasP("EFJ00054")) luck *= 2;
     luck = N::Round((luck + 100) * base / 100);
@@ -22,8 +23,9 @@ int StoredCharaData::CurrentLuck() const
 
 int StoredCharaData::LuckedRangingValue(int min, int max, int luck) const
 {
+    const int chance = luck < 0 ? CurrentLuck() : luck;
     int value = min;
-    while (N::Dice() < (luck < 0 ? CurrentLuck() : luck) && value < max) ++value;
+    while (N::Dice() < chance && value < max) ++value;
     return N::Range(min, value, max);
 }
 

@@ -48,12 +48,7 @@ void StoredCharaData::AddLastEvent(const QString &roomType)
 
 // ---- the dungeon and the floor
 
-ExMasterData *StoredCharaData::ThisDungeon() const
-{
-    for (ExMasterData *dungeon : Masters::GetAll("dungeon"))
-        if (dungeon->Order() == ThisDungeonTypes) return dungeon;
-    return nullptr;
-}
+ExMasterData *StoredCharaData::ThisDungeon() const { return Run::DungeonOfType(ThisDungeonTypes); }
 
 QString StoredCharaData::ThisDungeonID() const
 {

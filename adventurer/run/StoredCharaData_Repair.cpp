@@ -1,0 +1,70 @@
+#include "S.h"
+#include "StoredCharaData.h"
+
+// Records that were damaged or made elsewhere: rules rely on lists without gaps and on three items worn.
+
+namespace {
+
+template<class... T> void CloseGaps(QList<std::shared_ptr<T>> &...lists) { (lists.removeAll(nullptr), ...); }
+
+void Repair(StoredBattlerData &fighter)
+{
+    CloseGaps(fighter.CurrentParamList, fighter.EquipParamList, fighter.FoodParamList, fighter.TempParamList, fighter.Skills);
+    for (const auto &skill : std::as_const(fighter.Skills)) CloseGaps(skill->States);
+    if (!fighter.IsEnemy) fighter.Equips.resize(3);
+    for (int slot = 0; slot < fighter.Equips.size(); ++slot) {
+        auto &item = fighter.Equips[slot];
+        if (!item) item = std::make_shared<StoredEquipData>();
+        item->ThisPos = slot;
+        CloseGaps(item->States);
+    }
+}
+
+void Repair(StoredRoomData &room)
+{
+    CloseGaps(room.NewRoomEvents);
+    room.RoomColor = std::clamp(room.RoomColor, 0, 7);
+    for (const auto &event : std::as_const(room.NewRoomEvents)) {
+        if (event->CurrentRoamer) Repair(*event->CurrentRoamer);
+        if (event->PickingItem) CloseGaps(event->PickingItem->States);
+    }
+}
+
+// Numbers that no adventurer reaches would make a fight of any length.
+void Limit(StoredBattlerData &fighter)
+{
+    fighter.SetLevel(std::clamp(fighter.Level(), 1, 9999));
+    fighter.Skills.removeIf([](const auto &skill) { return !skill->ThisSkill(); });
+    for (const auto &skill : std::as_const(fighter.Skills)) {
+        skill->SkillLevelPlus = std::clamp(skill->SkillLevelPlus, 0, 99);
+        skill->LastCooldown = std::clamp(skill->LastCooldown, 0, 99);
+    }
+}
+
+}
+
+void StoredCharaData::Repair()
+{
+    if (!CurrentRoom) CurrentRoom = std::make_shared<StoredRoomData>();
+    CloseGaps(ProgressRooms, CharaLogs, BattleLogList, CurrentShopItemList);
+    ::Repair(*CurrentRoom);
+    for (const auto &room : std::as_const(ProgressRooms)) ::Repair(*room);
+    for (const auto &item : std::as_const(CurrentShopItemList)) CloseGaps(item->States);
+    for (const auto &fighter : {CharaBattler, CurrentEnemyBattler})
+        if (fighter) ::Repair(*fighter);
+    if (CampItem) CloseGaps(CampItem->States);
+}
+
+std::shared_ptr<StoredCharaData> StoredCharaData::OfAnotherPlayer(const QString &packed)
+{
+    try {
+        const auto chara = S::FromJson<std::shared_ptr<StoredCharaData>>(S::DoUnzip(S::DoUnzip(packed)));
+        if (!chara || !chara->CharaBattler) return nullptr;
+        chara->CharaBattler->IsEnemy = false;
+        chara->Repair();
+        Limit(*chara->CharaBattler);
+        return chara;
+    } catch (const std::runtime_error &) {
+        return nullptr;
+    }
+}

@@ -1,0 +1,84 @@
+#include <QRegularExpression>
+#include "BattleSteps.h"
+#include "Frame.h"
+#include "N.h"
+#include "RealRun.h"
+#include "S.h"
+
+// Adventurers that others published: whatever their records hold, a meeting or a fight with them goes well.
+class OtherPlayers : public RealRun {
+protected:
+    void SetUp() override
+    {
+        RealRun::SetUp();
+        Run::CurrentChara = NewAdventurer();
+        Run::IsTestRunner = true;
+    }
+    void TearDown() override
+    {
+        Run::IsTestRunner = false;
+        Frame::I().Reset();
+        RealRun::TearDown();
+    }
+    static QString Packed(const QString &json) { return S::DoZip(S::DoZip(json)); }
+
+    static void Fight(const Adventurer &other)
+    {
+        StoredBattlerData &foe = *other->CharaBattler;
+        foe.ConvertEnemyLevel(Run::CurrentChara->CharaBattler->Level());
+        foe.IsEnemy = true;
+        for (const auto &skill : foe.Skills) skill->ParentIsEnemy = true;
+        foe.SetHP(foe.MaxHP());
+        Run::CurrentChara->CurrentEnemyBattler = other->CharaBattler;
+        Run::CurrentChara->SetCurrentEnemyBattlerVersus();
+        Run::CurrentChara->AfterSetEnemyBattleInit();
+        BattleSteps::Initiate();
+        const auto end = [] {};
+        for (int turn = 0; turn < 6 && !BattleSteps::IsOver(); ++turn) {
+            if (BattleSteps::IsPlayersTurn()) {
+                Run::CurrentChara->CharaBattler->LastUsedSkill = Run::CurrentChara->CharaBattler->Skills.first();
+                BattleSteps::ActAsPlayer(end);
+            } else {
+                BattleSteps::PickForEnemy();
+                BattleSteps::ActAsEnemy(end);
+            }
+            for (int frame = 0; frame < 5; ++frame) Frame::I().Run(0);
+            BattleSteps::EndTurn();
+        }
+    }
+};
+
+TEST_F(OtherPlayers, WhoIsNoAdventurerIsRefused)
+{
+    for (const char *json : {"", "null", "[]", "{}", "7", "{\"CharaBattler\":null}", "{\"CharaBattler\":{", "\"text\""})
+        EXPECT_EQ(StoredCharaData::OfAnotherPlayer(Packed(json)), nullptr) << json;
+    EXPECT_EQ(StoredCharaData::OfAnotherPlayer("no zip"), nullptr);
+    EXPECT_EQ(StoredCharaData::OfAnotherPlayer(S::DoZip("{}")), nullptr) << "packed once";
+    EXPECT_NE(StoredCharaData::OfAnotherPlayer(Packed(Run::CurrentChara->GetCloneForRanknigData())), nullptr);
+}
+
+// Every value of a real record in turn becomes something that doesn't belong there.
+TEST_F(OtherPlayers, DamagedRecordsCanBeMetAndFought)
+{
+    Run::CurrentChara->CharaBattler->SetLevel(20);
+    const QString json = Run::CurrentChara->GetCloneForRanknigData();
+    QList<std::pair<int, int>> values;                     // place and length of each number, text and small list
+    static const QRegularExpression value(R"re((?<=:)("[^"]*"|-?[\d.]+|true|false|\[[^\[\]]*\]|\{[^{}]*\}))re");
+    for (auto found = value.globalMatch(json); found.hasNext();) {
+        const auto match = found.next();
+        values.append({match.capturedStart(), match.capturedLength()});
+    }
+    ASSERT_GT(values.size(), 100);
+    int met = 0;
+    for (const char *wrong : {"null", "-1", "1e300", "[null]", "{}", "\"EF-GONE\""})
+        for (const auto &[place, length] : values) {
+            const auto other = StoredCharaData::OfAnotherPlayer(Packed(QString(json).replace(place, length, wrong)));
+            if (!other) continue;
+            ++met;
+            EXPECT_EQ(other->CharaBattler->Equips.size(), 3);
+            EXPECT_NO_THROW(Fight(other)) << json.mid(std::max(0, place - 30), 60).toStdString() << " became " << wrong;
+            EXPECT_TRUE(std::isfinite(other->CharaBattler->HP()) && std::isfinite(Run::CurrentChara->CharaBattler->HP()));
+            Run::CurrentChara->CharaBattler->SetHP(100);
+        }
+    EXPECT_GT(met, values.size() * 5);
+}
