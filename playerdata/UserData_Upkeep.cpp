@@ -1,4 +1,5 @@
 #include "BrackwellInitializer.h"
+#include "CloseGaps.h"
 #include "DataIsNullException.h"
 #include "DeployManager.h"
 #include "Masters.h"
@@ -9,9 +10,6 @@
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
-
-// Every rule may rely on lists of records without gaps.
-template<class... T> static void CloseGaps(QList<std::shared_ptr<T>> &...lists) { (lists.removeAll(nullptr), ...); }
 
 // A run that an older version left, or that was closed in the middle of a fight: that costs a tenth of its score, at
 // every start until the fight is over.
@@ -28,7 +26,7 @@ static void Mend(StoredCharaData &chara)
     if (chara.ProgressRooms.size() >= 2) chara.ProgressRooms[1]->Closed = false;
     if (PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey)) chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));
     for (const auto &fighter : {chara.CharaBattler, chara.CurrentEnemyBattler})
-        if (fighter) fighter->Skills.removeIf([](const auto &skill) { return !skill || skill->SkillID.isEmpty(); });
+        if (fighter) fighter->Skills.removeIf([](const auto &skill) { return skill->SkillID.isEmpty(); });
 }
 
 // Corpses of jobs that the game no longer has.

@@ -1,14 +1,23 @@
+#include "CloseGaps.h"
 #include "S.h"
 #include "StoredCharaData.h"
+#include <cmath>
 
-// Records that were damaged or made elsewhere: rules rely on lists without gaps and on three items worn.
+// Records that were damaged or made elsewhere: rules rely on lists without gaps, on numbers within their limits and on
+// three items worn.
 
 namespace {
 
-template<class... T> void CloseGaps(QList<std::shared_ptr<T>> &...lists) { (lists.removeAll(nullptr), ...); }
+double Within(double value, double least) { return std::isfinite(value) ? std::clamp(value, least, 1e12) : least; }
 
 void Repair(StoredBattlerData &fighter)
 {
+    fighter.SetLevel(std::clamp(fighter.Level(), 1, 10'000));
+    fighter.SetMaxHP(Within(fighter.MaxHP(), 1));
+    fighter.SetHP(Within(fighter.HP(), 0));
+    fighter.SetShield(Within(fighter.Shield(), 0));
+    fighter.SetBarrier(Within(fighter.Barrier(), 0));
+    fighter.SetExp(Within(fighter.Exp(), 0));
     CloseGaps(fighter.CurrentParamList, fighter.EquipParamList, fighter.FoodParamList, fighter.TempParamList, fighter.Skills);
     for (const auto &skill : std::as_const(fighter.Skills)) CloseGaps(skill->States);
     if (!fighter.IsEnemy) fighter.Equips.resize(3);
@@ -30,10 +39,9 @@ void Repair(StoredRoomData &room)
     }
 }
 
-// Numbers that no adventurer reaches would make a fight of any length.
+// Others may play another version of the game, or cheat.
 void Limit(StoredBattlerData &fighter)
 {
-    fighter.SetLevel(std::clamp(fighter.Level(), 1, 9999));
     fighter.Skills.removeIf([](const auto &skill) { return !skill->ThisSkill(); });
     for (const auto &skill : std::as_const(fighter.Skills)) {
         skill->SkillLevelPlus = std::clamp(skill->SkillLevelPlus, 0, 99);
@@ -45,6 +53,9 @@ void Limit(StoredBattlerData &fighter)
 
 void StoredCharaData::Repair()
 {
+    CurrentFloor = std::clamp(CurrentFloor, 1, 100'000);
+    ProgressSum = std::clamp(ProgressSum, 0, 100'000'000);
+    ProgressInFloor = std::clamp(ProgressInFloor, 0, 1'000'000);
     if (!CurrentRoom) CurrentRoom = std::make_shared<StoredRoomData>();
     CloseGaps(ProgressRooms, CharaLogs, BattleLogList, CurrentShopItemList);
     ::Repair(*CurrentRoom);
