@@ -28,4 +28,13 @@ public:
             if (const int draw = NumberHelper::Dice(0, 100); draw < smallest) { smallest = draw; picked = element; }
         return picked;
     }
+    template<class T> static QList<T> Shuffled(const QList<T> &list)      // the same draws; all elements by theirs
+    {
+        QList<std::pair<int, T>> drawn;
+        for (const T &element : list) drawn.append({NumberHelper::Dice(0, 100), element});
+        std::stable_sort(drawn.begin(), drawn.end(), [](const auto &a, const auto &b) { return a.first < b.first; });
+        QList<T> shuffled;
+        for (const auto &[draw, element] : drawn) shuffled.append(element);
+        return shuffled;
+    }
 };

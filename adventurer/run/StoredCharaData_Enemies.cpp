@@ -257,10 +257,9 @@ void StoredCharaData::AfterSetEnemyBattleInit()
         if (hero.HasP("Sprout")) hero.GainBarrier(hero.PVal("Barrier"));
     }
     Dazzle(hero);
-    if (enemy && !enemy->FoodParamList.isEmpty() && ContainCurrentRoomState("RoomDispel")) {
+    if (enemy && !enemy->FoodParamList.isEmpty() && ContainCurrentRoomState("RoomDispel"))
         enemy->FoodParamList.removeAt(N::Dice(0, int(enemy->FoodParamList.size())));
-        enemy->SetCurrentParamList();
-    }
+    if (enemy) enemy->SetCurrentParamList();                // what it got above counts from the first blow
     if (enemy && enemy->HP() <= 0) {
         enemy->SetMaxHP(1);
         enemy->SetHP(1);

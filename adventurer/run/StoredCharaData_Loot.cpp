@@ -1,3 +1,4 @@
+#include "BMQ.h"
 #include "BrackwellCommonException.h"
 #include "EffectRows.h"
 #include "MasterQuery.h"
@@ -60,8 +61,10 @@ void StoredCharaData::ScaleStates(const States &states, int level, int minrar) c
 double StoredCharaData::ForgedValue(const ExMasterData &effect, const States &states) const
 {
     double value = effect.DefaultValue();
-    const int itemLevel = StateCalcedItemLevel(CharaBattler->Level() + N::Dice(1, 6), states, true);
-    if (effect.LevelRelated()) value = StoredBattlerData::LevelRatedValue(value, itemLevel, 1);
+    if (effect.LevelRelated()) {
+        const int level = CharaBattler->Level() + N::Dice(1, 6);
+        value = StoredBattlerData::LevelRatedValue(value, StateCalcedItemLevel(level, states, true), 1);
+    }
     return effect.RarityRelated() ? value * StateCalcedItemRarity(states, 2) : value;
 }
 
@@ -207,6 +210,7 @@ Equip StoredCharaData::CreateNewEquipForCapture(const ExMasterData *enemy, int p
     FillStates(*item, WithLooting(count), &categories, pos);
     AddEquipQuality(item);
     ScaleStates(item->States, CharaBattler->Level(), minrar);
+    item->States = BMQ::Shuffled(item->States);            // equal ones stay so
     item->ByName = "\"*" + enemy->DispName() + "\"";
     return Finished(item, pos);
 }

@@ -10,17 +10,6 @@ DESCRIBE(StoredJailData, FIELDS(OpenKey, ByName, DispImage, JobID, Power, Tough,
 
 StoredJailData::StoredJailData() : OpenKey(S::R(16)) {}
 
-// Each entry gets a draw 0..99, the smallest goes first.
-template<class T> static QList<T> Shuffled(const QList<T> &list)
-{
-    QList<std::pair<int, T>> drawn;
-    for (const T &entry : list) drawn.append({N::Dice(0, 100), entry});
-    std::stable_sort(drawn.begin(), drawn.end(), [](const auto &a, const auto &b) { return a.first < b.first; });
-    QList<T> shuffled;
-    for (const auto &[draw, entry] : drawn) shuffled.append(entry);
-    return shuffled;
-}
-
 std::shared_ptr<StoredJailData> StoredJailData::CreateNew(const ExMasterData *job, int bonus)
 {
     if (!job) {
@@ -49,7 +38,7 @@ void StoredJailData::SetInit(const ExMasterData *job)
 
 void StoredJailData::SetSkillsByJob(const ExMasterData *job)
 {
-    for (const ExMasterData *skill : Shuffled(job->PossSkillData()))
+    for (const ExMasterData *skill : BMQ::Shuffled(job->PossSkillData()))
         if (skill) Skills.append(std::make_shared<MasterID>(skill->ID));
 }
 
@@ -74,7 +63,7 @@ void StoredJailData::SetParamByJob(const ExMasterData *job, int bonus)
         }
         --bonus;
     }
-    Params = Shuffled(Params);
+    Params = BMQ::Shuffled(Params);
     std::stable_partition(Params.begin(), Params.end(), [](const auto &state) { return state->ParamKey == "Jail"; });
 }
 
@@ -99,7 +88,7 @@ std::shared_ptr<StoredJailData> StoredJailData::CreateTradein(const ExMasterData
     for (int i = 0; i < 2; ++i)
         if (const ExMasterData *other = MasterQuery::RandomJailJob()) wanted += other->SecretStateIn();
     wanted.removeIf([](const auto &state) { return state->ParamKey == "Jail"; });
-    request->Params = Shuffled(wanted).mid(0, 2);
+    request->Params = BMQ::Shuffled(wanted).mid(0, 2);
     request->Injury = N::Dice(50, 100);
     return request;
 }
