@@ -4,12 +4,13 @@ import Game
 // What was received. The scene shows the dialog, then tells it what to say.
 Item {
     id: dialog
+    readonly property alias manager: receiver
     function close() {
         visible = false
-        manager.OnClose()
+        receiver.OnClose()
     }
 
-    ReceiveDialogManager { id: manager; goAnime: anime; lblBody: body; imgIcon: icon; imgChest: chest }
+    ReceiveDialogManager { id: receiver; goAnime: anime; lblBody: body; imgIcon: icon; imgChest: chest }
     CancelOperation { onTargetAction: dialog.close() }
 
     GameVeil { anchors.fill: parent }

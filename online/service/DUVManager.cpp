@@ -11,7 +11,7 @@ DUVService *DUVManager::S()
 
 void DUVManager::checkLogin()
 {
-    if (DeployManager::HasInternet()) S()->CheckLogin({});
+    if (DeployManager::HasInternet()) S()->CheckLogin([manager = QPointer(this)] { if (manager) emit manager->loggedIn(); });
 }
 
 void DUVManager::OnStart()

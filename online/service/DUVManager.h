@@ -19,6 +19,7 @@ public:
 
 signals:
     void setCreditAction();                          // the account is known
+    void loggedIn();                                 // the service has answered: what needs it can show
 
 protected:
     void OnStart() override;

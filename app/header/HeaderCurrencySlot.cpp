@@ -1,0 +1,22 @@
+#include "HeaderCurrencySlot.h"
+#include "DialogManager.h"
+#include "L.h"
+
+void HeaderCurrencySlot::SetVisual(const QString &img, const QString &body, const QString &help)
+{
+    if (ImgIcon) ImgIcon->SetBody(img);
+    if (LblBody) LblBody->SetBody(body);
+    HelpBody = help;
+}
+
+void HeaderCurrencySlot::SetBlank()
+{
+    if (ImgIcon) ImgIcon->SetBlank();
+    if (LblBody) LblBody->SetBlank();
+    HelpBody.clear();
+}
+
+void HeaderCurrencySlot::OnClickOpenHelp()
+{
+    if (!HelpBody.isEmpty()) DialogManager::OpenDialog(HelpBody, L::S("WORD_CLOSE"));
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "AttachVisualImage.h"
+#include "AttachVisualText.h"
+
+// One free currency: icon, amount, and what it is for when it is tapped.
+class HeaderCurrencySlot : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(AttachVisualImage *imgIcon MEMBER ImgIcon)
+    Q_PROPERTY(AttachVisualText *lblBody MEMBER LblBody)
+
+public:
+    using Behaviour::Behaviour;
+    QPointer<AttachVisualImage> ImgIcon;
+    QPointer<AttachVisualText> LblBody;
+    QString HelpBody;                                     // empty: a tap does nothing
+
+    void SetVisual(const QString &img, const QString &body, const QString &help);
+    void SetBlank();
+    Q_INVOKABLE void OnClickOpenHelp();
+};

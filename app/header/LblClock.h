@@ -1,0 +1,27 @@
+#pragma once
+#include "Behaviour.h"
+#include "Label.h"
+
+// The line of small signs in the header: service, version, platform, clock, battery. A tap begins a problem report.
+class LblClock : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(Label *lblTarget MEMBER LblTarget)
+
+public:
+    using Behaviour::Behaviour;
+    QPointer<Label> LblTarget;
+
+    Q_INVOKABLE void OnClickClock();
+    static void StartSendReport();                        // takes the picture, then asks what happened
+    static void DoSendReport(const QString &memo);
+
+protected:
+    void OnEnable() override { StartRoutine(KeepTime()); }
+    void OnUpdate() override;
+
+private:
+    Routine KeepTime();
+    QString Status() const;
+    double frameTime = 0;                                 // smoothed
+};

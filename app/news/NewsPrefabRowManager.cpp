@@ -1,0 +1,37 @@
+#include "NewsPrefabRowManager.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "PrefabDialogManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+void NewsPrefabRowManager::OpenURL()
+{
+    const QString url = L::S(URLLang), title = URLTitleLang.isEmpty() ? "" : L::S(URLTitleLang);
+    if (!CheckOpenURL) return DoOpenURL(url);
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", title, url), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
+                               [url, mission = AchievedMissionKeyCode](bool open) {
+        if (!open) return;
+        WebHelper::OpenURL(url);
+        if (!mission.isEmpty() && UserData::ThisData()) UserData::AddMissionsValue(mission, 1);
+    });
+}
+
+void NewsPrefabRowManager::DoOpenURL(const QString &target) { WebHelper::OpenURL(target); }
+void NewsPrefabRowManager::Tweet() { WebHelper::ShareIntentCommon(TweetLang.isEmpty() ? TweetBody : L::S(TweetLang)); }
+void NewsPrefabRowManager::OpenDialog() { DialogManager::OpenDialog(L::S(DialogLang), L::S("WORD_CLOSE")); }
+void NewsPrefabRowManager::OpenPrefabDialog() { PrefabDialogManager::OpenDialog(L::S(DialogLang)); }
+
+void NewsPrefabRowManager::OpenSeasonEvent() { ControllerTown::Visit("OnClickSeasonEvent"); }
+void NewsPrefabRowManager::OpenLab() { ControllerTown::Visit("OnClickLab"); }
+void NewsPrefabRowManager::OpenItemShop() { ControllerTown::Visit("OnClickOpenShopMain"); }
+void NewsPrefabRowManager::OpenMission() { ControllerTown::Visit("OnClickOpenMissionDaily"); }
+void NewsPrefabRowManager::OpenSeasonShop() { ControllerTown::Visit("OnClickOpenShopSeason"); }
+
+void NewsPrefabRowManager::CloseAllDialogs()
+{
+    if (!ControllerTown::Visit("CloseGrandMenu")) return;
+    if (PrefabDialogManager *page = PrefabDialogManager::Instance()) page->CloseDialog();
+}

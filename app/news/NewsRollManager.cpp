@@ -1,0 +1,89 @@
+#include "NewsRollManager.h"
+#include "AsyncManager.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "ExDropdownManager.h"
+#include "L.h"
+#include "NewsHeadlineManager.h"
+#include "Preferences.h"
+#include "Tween.h"
+#include "UserData.h"
+#include "WebHelper.h"
+#include <QRegularExpression>
+
+void NewsRollManager::OnStart()
+{
+    if (!DeployManager::HasInternet()) return Tell("No connection with the news server.", "F0F");
+    NewsHeadlineManager *manager = NewsHeadlineManager::Instance();
+    if (!manager) return;
+    manager->GetRSSList("", [roll = QPointer(this)](bool loaded, const std::shared_ptr<NewsList> &news) {
+        if (!roll) return;
+        if (!loaded) return roll->Tell("TWN-NWS-001 Failed to load news!", "F00");
+        roll->list = news;
+        SortNews(*news);
+        if (news->isEmpty()) roll->Tell("TWN-NWS-002 Failed to load news!", "F00");
+        else roll->DoPopText();
+    });
+}
+
+void NewsRollManager::Tell(const QString &text, const QString &colour)
+{
+    if (LblBody) LblBody->SetText(L::CL(text, colour));
+}
+
+void NewsRollManager::DoPopText()
+{
+    if (list->isEmpty()) return;
+    Current = list->takeFirst();
+    list->append(Current);
+    ViewSpeed = Preferences::Number(UserData::KEY_PP_CONFIG_NEWS_FADE, 0.1);
+    if (!LblBody) return;
+    LblBody->SetText("");
+    Tween::Type(LblBody, Current->Title, ViewSpeed, [label = LblBody](const QString &typed) { label->SetText(typed); }, [roll = QPointer(this)] {
+        AsyncManager::AddDelayedAction(5, [roll] { if (roll) roll->DoPopText(); });
+    });
+}
+
+void NewsRollManager::_OnClickNews(const RSSNews &target)
+{
+    static const QHash<QString, const char *> places{
+        {"open-shop", "OnClickOpenShopMain"}, {"open-season", "OnClickSeasonEvent"}, {"open-lab", "OnClickLab"},
+        {"open-mission", "OnClickOpenMissionDaily"}, {"open-operoom", "OnClickContractRoom"}};
+    static const QRegularExpression wrapping("[<>!\\[\\]]|CDATA");
+    for (QString tag : target.Tags) {
+        tag.remove(wrapping);
+        if (tag == "open-dialog") DialogManager::OpenDialog(target.Body, L::S("WORD_CLOSE"));
+        else if (!places.contains(tag) || !ControllerTown::Visit(places[tag])) DoOpenURLThisRow(target);
+    }
+}
+
+void NewsRollManager::DoOpenURLThisRow(const RSSNews &target, const QString &url)
+{
+    const QString address = url.isEmpty() ? target.TargetURL : url;
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", target.Title, address), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
+                               [address](bool open) { if (open) WebHelper::OpenURL(address); });
+}
+
+void NewsRollManager::OnClickOpenList()
+{
+    if (list->isEmpty()) return;
+    NewsList newest = *list;
+    SortNews(newest);
+    RowList<RowDataExDropdown> rows;
+    for (const auto &news : newest) {
+        auto row = std::make_shared<RowDataExDropdown>();
+        row->Body = row->FilterText = news->Title;
+        row->InnerKey = news->TargetURL;
+        rows.append(row);
+    }
+    ExDropdownManager::OpenDialog(rows, [roll = QPointer(this)](bool chosen, const QString &url) {
+        if (!chosen || !roll) return;
+        for (const auto &news : NewsList(*roll->list)) {
+            if (news->TargetURL != url) continue;
+            roll->_OnClickNews(*news);
+            return ExDropdownManager::CloseDialog();
+        }
+    }, false, true);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "DateTime.h"
+#include "RowDataBase.h"
+#include <QStringList>
+
+// One announcement of the operators.
+struct RSSNews : RowDataBase {
+    QString Title, Body, TargetURL, pubDate;
+    QStringList Tags;                                     // what a tap does, see NewsRollManager
+
+    DateTime PostDate() const { return DateTime::Parse(pubDate).value_or(DateTime()); }   // unreadable: older than all
+};
+using NewsList = RowList<RSSNews>;
+
+// Newest first; equal dates keep their order.
+void SortNews(NewsList &news);

@@ -1,0 +1,4 @@
+#pragma once
+#include "DUVRankingManager.h"
+
+class RK : public DUVRankingManager {};

@@ -1,0 +1,67 @@
+#pragma once
+#include "AssetBundleManager.h"
+#include "ControllerTown.h"
+#include "DUVManager.h"
+#include "DeployManager.h"
+#include "GameLanguage.h"
+#include "GameService.h"
+#include "Http.h"
+#include "Machine.h"
+#include "Masters.h"
+#include "Preferences.h"
+#include "Scenes.h"
+#include "ServerTimeManager.h"
+#include "StoredUserData2.h"
+#include "TestMain.h"
+#include "UserData.h"
+#include <QTemporaryDir>
+
+// The town as a player finds it after the title: real content, the game's own service, a profile that is loaded.
+class ArrivedTown : public StageTest {
+protected:
+    void SetUp() override
+    {
+        before = Machine::I().Data;
+        Machine::I().Data = QDir(folder.path());
+        Preferences::Reload();
+        GameLanguage::Choose("English");
+        service = std::make_unique<GameService>();
+        Stage::I().Open({.Headless = true});
+        int loading = 2;
+        AssetBundleManager::Instance()->Init2([&](bool) { --loading; });
+        Masters::Instance()->Init([&](bool loaded) { loading -= loaded; });
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return !loading; }));
+        UserData::PreparedForSave = true;
+        ControllerTown::AlertNoPlatform = false;
+    }
+    void TearDown() override
+    {
+        StageTest::TearDown();
+        Http::Reset();
+        service.reset();
+        UserData::PreparedForSave = false;
+        DeployManager::Reset();
+        ServerTimeManager::Reset();
+        Masters::Clear();
+        Machine::Reset();
+        Machine::I().Data = before;
+        Preferences::Reload();
+    }
+
+    static StoredUserData2 &Save() { return *UserData::ThisData(); }
+    static void Open() { Scenes::I().Load("town"); }
+    static QString State() { return ControllerTown::Instance() ? ControllerTown::Instance()->ThisFsm->Current() : ""; }
+    static bool Reach(const QString &state) { return Stage::I().StepUntil([&] { return State() == state; }, 30); }
+    static void Arrive()
+    {
+        Open();
+        ASSERT_TRUE(Reach("Idle")) << State().toStdString();
+        Stage::I().Step(30);                          // covers and overlay have gone
+    }
+    static bool Shows(const char *name) { const QQuickItem *item = Stage::I().Find(name); return item && item->isVisible(); }
+    static void Tap(const char *name) { ASSERT_TRUE(Shows(name)) << name; Stage::I().Tap(Stage::I().Find(name)); }
+
+    QTemporaryDir folder;
+    QDir before;
+    std::unique_ptr<GameService> service;
+};

@@ -1,0 +1,96 @@
+#include "ControllerTown.h"
+#include "AppSettingManager.h"
+#include "ConfirmManager.h"
+#include "DeployManager.h"
+#include "ExMasterData.h"
+#include "FadeManager.h"
+#include "L.h"
+#include "LblHeaderSoulstone.h"
+#include "LoadingManager.h"
+#include "RemoteConfigManager.h"
+#include "ServerTimeManager.h"
+#include "ToastManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+bool ControllerTown::Visit(const char *handler)
+{
+    ControllerTown *town = SceneObject::FindActive<ControllerTown>();
+    if (!town || town->metaObject()->indexOfMethod(QByteArray(handler) + "()") < 0) return false;
+    return QMetaObject::invokeMethod(town, handler, Qt::DirectConnection);
+}
+
+// ---- panels
+
+void ControllerTown::FadeTo(PANEL panel, const Action &atBlack)
+{
+    FadeManager::BlackFadeInOut([=, town = QPointer(this)] {
+        if (!town) return;
+        town->Rotater->OpenPanel(panel);
+        if (atBlack) atBlack();
+    });
+}
+
+void ControllerTown::OpenSelectChara() { Rotater->OpenPanel(HOME); }
+
+void ControllerTown::OpenMenu()
+{
+    FadeManager::BlackFadeInOut([town = QPointer(this)] { if (town) town->OpenSelectChara(); });
+}
+
+void ControllerTown::OnClickOpenMenu()
+{
+    UserData::ResetTempPayingSoulstone();
+    LblHeaderSoulstone::SetValues();
+    OpenMenu();
+}
+
+void ControllerTown::CloseAnyMenu()
+{
+    UserData::SaveData();
+    OnClickOpenMenu();
+}
+
+// ---- the soulstone shop
+
+// Payments are closed for a while: why, and where to read more.
+static void TellPaymentMaintenance()
+{
+    const QString language = DeployManager::IsJp() ? "" : ".En";
+    const auto setting = [&](const char *key) { return RemoteConfigManager::S()->GetString(key + language, ""); };
+    const QString url = setting("URL.Payment.Mainte");
+    ConfirmManager::OpenDialog(setting("Reason.Payment.Mainte") + "\n\n" + url, L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
+                               [url](bool open) { if (open) WebHelper::OpenURL(url); });
+}
+
+void ControllerTown::OnClickOpenPurchaseStone()
+{
+    const auto refuse = [](const char *text) {
+        LoadingManager::CloseLoading();
+        ToastManager::AddBody(L::S(text));
+    };
+    if (!DeployManager::HasInternet()) return refuse("TEXT_ALERT_OFFLINE_PURCHASE");
+    if (DeployManager::Values.IsNotPaymentVersion(DeployManager::CurrentGameDetailVersion(), DeployManager::PlatformShortName()))
+        return refuse("TEXT_ALERT_CANT_PURCHASE_SS");
+    if (AppSettingManager::S()->IsPaymentMaintenance(ServerTimeManager::Now())) {
+        LoadingManager::CloseLoading();
+        return TellPaymentMaintenance();
+    }
+    LoadingManager::OpenLoading("");
+    FadeTo(SOULSTONES);
+}
+
+// ---- what was received
+
+void ControllerTown::OnOpenReceiveItem(const ExMasterData *reward, bool UseAnimation, const Action &OnEnd, int n)
+{
+    OnOpenReceiveItem(reward->NewRewardBody(n), reward->NewRewardIconImage(), UseAnimation, OnEnd, 1);
+}
+
+void ControllerTown::OnOpenReceiveItem(const QString &body, const QString &image, bool UseAnimation, const Action &OnEnd, int n)
+{
+    const ControllerTown *town = SceneObject::FindActive<ControllerTown>();
+    if (!town || !town->ReceiveDlg) return;
+    SceneObject::SetActive(town->ReceiveDlg->Object(), true);
+    town->ReceiveDlg->SetVisual(n >= 2 ? body + " x" + QString::number(n) : body, image, UseAnimation, OnEnd);
+}

@@ -1,0 +1,105 @@
+#pragma once
+#include "DateTime.h"
+#include "LoadIconByAssetBundle.h"
+#include "PanelRotater.h"
+#include "ReceiveDialogManager.h"
+#include "Singleton.h"
+#include "StateMachine.h"
+#include "Widgets.h"
+
+class ExMasterData;
+class NewsRollManager;
+Q_MOC_INCLUDE("NewsRollManager.h")
+
+// The town between two runs: what happens when the player arrives (the graph "town" calls the steps), the panels, the
+// menu, and the hand-over of an adventurer to the dungeon.
+class ControllerTown : public Behaviour, public Singleton<ControllerTown> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(StateMachine *thisFsm MEMBER ThisFsm)
+    Q_PROPERTY(PanelRotater *rotater MEMBER Rotater)
+    Q_PROPERTY(QQmlListProperty<LoadIconByAssetBundle> iconsSet READ IconWiring)
+    Q_PROPERTY(Label *lblBestScore MEMBER LblBestScore)
+    Q_PROPERTY(QQuickItem *goGrandMenu MEMBER GOGrandMenu)
+    Q_PROPERTY(QQuickItem *tfGrandMenu MEMBER TFGrandMenu)
+    Q_PROPERTY(NewsRollManager *newsRoll MEMBER NewsRoll)
+    Q_PROPERTY(ReceiveDialogManager *receiveDlg MEMBER ReceiveDlg)
+    Q_PROPERTY(Picture *imgIconUnion MEMBER ImgIconUnion)
+    Q_PROPERTY(Picture *imgIconUnionMenu MEMBER ImgIconUnionMenu)
+
+public:
+    using Behaviour::Behaviour;
+    using Action = std::function<void()>;
+
+    // Places of the panels. What has none in the scene can't be reached.
+    enum PANEL {
+        HOME = 0, HUNT, SOULSTONES, UNION, CREATION, ENCYCLOPEDIA, RANKINGS, SEASON = 8, LAB, ADVENTURE_LOG, VERSUS,
+        VERSUS_HOME, SHOP, STATISTICS, LEAGUE, JAIL, CONTRACTS
+    };
+
+    QPointer<StateMachine> ThisFsm;
+    QPointer<PanelRotater> Rotater;
+    QList<QPointer<LoadIconByAssetBundle>> IconsSet;
+    QPointer<Label> LblBestScore;
+    QPointer<QQuickItem> GOGrandMenu, TFGrandMenu;        // the menu; its buttons
+    QPointer<NewsRollManager> NewsRoll;
+    QPointer<ReceiveDialogManager> ReceiveDlg;
+    QPointer<Picture> ImgIconUnion, ImgIconUnionMenu;
+    DateTime CanSave;                                     // no save by hand before, in Japan time
+    static inline bool AlertNoPlatform = false;           // the notice of playing offline was shown in this run
+
+    // Runs a handler of the town by its name ("OnClickLab"); no where this isn't the town, or it has no such place.
+    static bool Visit(const char *handler);
+
+    // ---- steps of arriving; each answers DONE, at once or when its dialogs are closed
+
+    void SendEventDoneFSM() { ThisFsm->Send("DONE"); }
+    Q_INVOKABLE void StepStartTown();
+    Q_INVOKABLE void StepCheckMaintenance();
+    Q_INVOKABLE void StepPrepareTownScreen();
+    Q_INVOKABLE void StepSeasonPanel();
+    Q_INVOKABLE void StepNewsList() { SendEventDoneFSM(); }
+    Q_INVOKABLE void StepDoBackup();
+    Q_INVOKABLE void StepCheckAddMission();
+    Q_INVOKABLE void StepRecommendPurchase();
+    Q_INVOKABLE void StepShowNewsPrefab();
+    Q_INVOKABLE void StepAnyMessage();
+    Q_INVOKABLE void StepSaveAll();
+    Q_INVOKABLE void StepRecommendOtherGames();
+    Q_INVOKABLE void StepCheckWebClosing() { SendEventDoneFSM(); }
+
+    // ---- panels
+
+    void OpenSelectChara();                               // the home panel, at once
+    Q_INVOKABLE void OnClickOpenMenu();                   // home, from panels that show a price
+    Q_INVOKABLE void OpenMenu();
+    Q_INVOKABLE void CloseAnyMenu();                      // the same for those that change the profile
+    Q_INVOKABLE void OnClickOpenPurchaseStone();
+
+    // ---- the menu
+
+    Q_INVOKABLE void OpenGrandMenu();
+    Q_INVOKABLE void CloseGrandMenu();
+    Q_INVOKABLE void OpenNewsList();
+    Q_INVOKABLE void OpenOption();
+    Q_INVOKABLE void OnClickBugReport();
+    Q_INVOKABLE void OpenOfficialWiki();
+    Q_INVOKABLE void OpenOfficialChat();
+    Q_INVOKABLE void OnClickOpenShortStory();
+    Q_INVOKABLE void OnClickSave();
+    Q_INVOKABLE void OnClickSaveDataMgr();
+    Q_INVOKABLE void OnClickExitGame();                   // after a save
+
+    // ---- what was received; nothing outside the town
+
+    static void OnOpenReceiveItem(const ExMasterData *reward, bool UseAnimation, const Action &OnEnd, int n);
+    static void OnOpenReceiveItem(const QString &body, const QString &image, bool UseAnimation, const Action &OnEnd, int n);
+
+private:
+    QQmlListProperty<LoadIconByAssetBundle> IconWiring() { return WiredList(this, IconsSet); }
+    void FadeTo(PANEL panel, const Action &atBlack = {});
+    void AddMenuButton(const QString &prefab);
+    void SetUnion();
+    void SendClearRate();
+    Action DoneLater() const;
+};

@@ -1,0 +1,72 @@
+#include "AppSettingManager.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "FadeManager.h"
+#include "L.h"
+#include "LoadUserManager3.h"
+#include "LoadingManager.h"
+#include "Machine.h"
+#include "NewsRollManager.h"
+#include "OptionDialogManager.h"
+#include "PSaveDataMgr.h"
+#include "ServerTimeManager.h"
+#include "ToastManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+void ControllerTown::OpenGrandMenu()
+{
+    if (!AppSettingManager::S()->IsOpened(DeployManager::CurrentGameVersionNumber(), ServerTimeManager::Now()))
+        return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
+    SceneObject::SetActive(GOGrandMenu, true);
+}
+
+void ControllerTown::CloseGrandMenu() { SceneObject::SetActive(GOGrandMenu, false); }
+
+void ControllerTown::OpenNewsList()
+{
+    CloseGrandMenu();
+    if (NewsRoll) NewsRoll->OnClickOpenList();
+}
+
+void ControllerTown::OpenOption() { OptionDialogManager::OpenDialog(); }
+void ControllerTown::OnClickBugReport() { DialogManager::OpenDialog(L::S("DC-Alt-BugReportFromHeader"), L::S("WORD_CLOSE")); }
+void ControllerTown::OpenOfficialWiki() { WebHelper::OpenURL(L::S("URL_WIKI")); }
+void ControllerTown::OpenOfficialChat() { WebHelper::OpenURL(L::S("URL_BBS")); }
+
+void ControllerTown::OnClickOpenShortStory()
+{
+    const QString url = DeployManager::Values.URLDirectShortStory;
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S("WORD_SHORT_STORY"), url), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [url](bool open) {
+        if (!open) return;
+        WebHelper::OpenURL(url);
+        UserData::AddMissionsValue("OpenShortStory", 1);
+    });
+}
+
+// ---- saving and leaving
+
+void ControllerTown::OnClickSave()
+{
+    const DateTime now = ServerTimeManager::Now();
+    if (CanSave > now) return ToastManager::AddBody(L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
+    CanSave = now.AddSeconds(10);
+    LoadUserManager3::DoSafeSave();
+}
+
+void ControllerTown::OnClickSaveDataMgr()
+{
+    if (PSaveDataMgr *screen = PSaveDataMgr::Instance()) screen->SetVisual();
+}
+
+void ControllerTown::OnClickExitGame()
+{
+    LoadingManager::OpenLoading("");
+    UserData::SetCanServerSaveTime(-1);
+    UserData::SaveServerAll([](bool) {
+        LoadingManager::CloseLoading();
+        FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); });
+    });
+}

@@ -1,0 +1,191 @@
+#include "AppSettingManager.h"
+#include "AssetBundleManager.h"
+#include "AudioManager.h"
+#include "BMQ.h"
+#include "ConditionEnableer.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "DUVManager.h"
+#include "DUVRankingManager.h"
+#include "DateTimeEx.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "LblHeaderSoulstone.h"
+#include "LoadingManager.h"
+#include "MasterQuery.h"
+#include "N.h"
+#include "PrefabDialogManager.h"
+#include "ServerTimeManager.h"
+#include "StoredRankingUserData.h"
+#include "StoredUserData2.h"
+#include "StringHelper.h"
+#include "Template.h"
+#include "TextureManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+// A step's answer from a callback: it belongs to the visit of the state in which the step ran, and counts for nothing
+// once the town is gone.
+ControllerTown::Action ControllerTown::DoneLater() const
+{
+    return [fsm = ThisFsm, visit = ThisFsm->CurrentEntry()] { if (fsm) fsm->SendFor(visit, "DONE"); };
+}
+
+void ControllerTown::StepStartTown()
+{
+    LoadingManager::OpenLoading("", true);
+    SendEventDoneFSM();
+}
+
+void ControllerTown::StepCheckMaintenance()
+{
+    if (!DeployManager::HasInternet()) return SendEventDoneFSM();
+    DeployManager::LoadServerDataSO([done = DoneLater()](bool loaded) {
+        const int version = DeployManager::CurrentGameVersionNumber();
+        const DateTime now = ServerTimeManager::Now();
+        if (loaded && !DeployManager::IsAdmin()) {
+            if (AppSettingManager::S()->IsMaintenance(now, version)) return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_UNDER_MAINTENANCE"));
+            if (!AppSettingManager::S()->IsOpened(version, now)) return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
+        }
+        done();
+    }, 5);
+}
+
+void ControllerTown::StepPrepareTownScreen()
+{
+    OpenSelectChara();
+    AudioManager::PlayBGM("audio.town");
+    UserData::AddMissionsValue("GoTown", 1);
+    if (LblBestScore) LblBestScore->SetText("\n" + TextFormat::Number(UserData::FreeVal("BestScore")));
+    TextureManager::UnloadAllResources();
+
+    const ExMasterData *season = MasterQuery::CurrentSeasonEvent();
+    for (const m_newsprefab *news : BMQ::CurrentActiveNewsPrefab()) AddMenuButton(news->BtnPrefab);
+    if (season) AddMenuButton(season->BtnPrefab());
+    SetUnion();
+    for (const auto &icon : IconsSet)
+        if (icon) icon->SetImage();
+    if (DeployManager::HasInternet()) SendClearRate();
+    SendEventDoneFSM();
+}
+
+// A button that comes with a season or a banner; the newest stands first in the menu.
+void ControllerTown::AddMenuButton(const QString &prefab)
+{
+    if (prefab.isEmpty()) return;
+    AssetBundleManager::GetAsset<QQmlComponent *>(prefab.section('.', 0, 0), prefab.section('.', -1),
+                                                  [menu = TFGrandMenu](bool loaded, QQmlComponent *button) {
+        if (!loaded || !menu) return;
+        const QList<QQuickItem *> before = SceneObject::Children(menu);
+        QQuickItem *added = Template::Create(button, menu);
+        if (!before.isEmpty()) added->stackBefore(before.first());
+    });
+}
+
+void ControllerTown::SetUnion()
+{
+    const m_union *mine = UserData::GetCurrentUnionMaster();
+    if (!mine) return;
+    for (Picture *icon : {ImgIconUnion.data(), ImgIconUnionMenu.data()})
+        if (icon) TextureManager::SetSpriteImage(icon, mine->Image);
+}
+
+void ControllerTown::SendClearRate()
+{
+    const QString entry = StringHelper::ToJson(StoredRankingUserData::GetNewInstance());
+    DUVRankingManager::S()->SendRanking(DeployManager::Values.ClearRateScoreKey, StringHelper::DoZip(entry), N::Int(UserData::GetClearPoint()));
+}
+
+void ControllerTown::StepSeasonPanel()
+{
+    const ExMasterData *season = MasterQuery::CurrentSeasonEvent();
+    if (!season || !UserData::CheckStrKeyYet("SeasonNews-" + season->ID)) return SendEventDoneFSM();
+    PrefabDialogManager::OpenCommonPrefabs(season->MainPrefab(), DoneLater());
+}
+
+void ControllerTown::StepDoBackup()
+{
+    UserData::PutAutoBackup();
+    SendEventDoneFSM();
+}
+
+void ControllerTown::StepCheckAddMission()
+{
+    UserData::AddMainMissions();
+    UserData::CheckDayChanged();
+    LblHeaderSoulstone::SetValues();
+    ConditionEnableer::SetVisualAll();
+    SendEventDoneFSM();
+}
+
+// How many adventurers the player has sent down: offers come at every so many of them.
+static bool IsDue(int every, int after)
+{
+    const int sent = int(UserData::FreeVal("ChallengedCount"));
+    return sent % every == 0 && sent > after;
+}
+
+void ControllerTown::StepRecommendPurchase()
+{
+    const bool hasShop = Rotater && Rotater->Panels.value(SOULSTONES);
+    if (!hasShop || UserData::HasStrKey("PurchaseRecommend") || !IsDue(4, 5) || !DeployManager::IsMobile() || !DUVManager::S()->IsReady())
+        return SendEventDoneFSM();
+    UserData::SetStrKey("PurchaseRecommend");
+    ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS"), L::S("WORD_I_DONT_KNOW"), L::S("WORD_I_KNOW"),
+                               [town = QPointer(this), done = DoneLater()](bool tellMore) {
+        if (!tellMore) return done();
+        ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS2"), "OK", L::S("WORD_CANCEL"), [=](bool buy) {
+            if (buy && town) town->OnClickOpenPurchaseStone();
+            done();
+        });
+    });
+}
+
+void ControllerTown::StepShowNewsPrefab()
+{
+    const m_newsprefab *news = UserData::FreeVal("ChallengedCount") > 0 ? BMQ::NextActivatedNewsPrefab() : nullptr;
+    if (!news) return SendEventDoneFSM();
+    UserData::SetStrKey(news->ID);
+    PrefabDialogManager::OpenCommonPrefabs(news->MainPrefab, [town = QPointer(this), visit = ThisFsm->CurrentEntry()] {
+        if (town && town->ThisFsm->CurrentEntry() == visit) town->StepShowNewsPrefab();
+    });
+}
+
+static void TellOffline()
+{
+    if (std::exchange(ControllerTown::AlertNoPlatform, true)) return;
+    DialogManager::OpenDialog(L::S("TEXT_ALERT_OFFLINE_RESTRICT"), L::S("WORD_CLOSE"));
+}
+
+void ControllerTown::StepAnyMessage()
+{
+    if (AppSettingManager::S()->IsClosing(DeployManager::CurrentGameVersionNumber(), ServerTimeManager::Now())) {
+        const QString end = L::S("DC-Alt-EndingThisVersion", DateTimeEx::ToS(AppSettingManager::S()->WhenCloseVersion()));
+        DialogManager::OpenDialog(L::S("TEXT_DIALOG_COMMON_ERROR1", QString("TWN-MNT-001")) + "\n" + L::S("TEXT_DIALOG_COMMON_ERROR2", end), L::S("WORD_CLOSE"));
+    } else if (DeployManager::HasInternet()) {
+        // The login that began with the scene may still be under way.
+        return DUVManager::S()->CheckLogin(DoneLater(), [done = DoneLater()] { TellOffline(); done(); });
+    } else {
+        TellOffline();
+    }
+    SendEventDoneFSM();
+}
+
+void ControllerTown::StepSaveAll()
+{
+    UserData::SaveDataImmediately([done = DoneLater()](bool) {
+        LoadingManager::CloseLoading();
+        done();
+    });
+}
+
+void ControllerTown::StepRecommendOtherGames()
+{
+    if (UserData::HasStrKey("OtherGamesRecommend") || !IsDue(7, 30)) return SendEventDoneFSM();
+    UserData::SetStrKey("OtherGamesRecommend");
+    ConfirmManager::OpenDialog(L::S("DC-Cfm-OtherGames"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [done = DoneLater()](bool open) {
+        if (open) WebHelper::OpenURL(L::S("URL-OtherGames"));
+        done();
+    });
+}
