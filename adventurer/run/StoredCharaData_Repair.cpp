@@ -1,4 +1,5 @@
 #include "CloseGaps.h"
+#include "Run.h"
 #include "S.h"
 #include "StoredCharaData.h"
 #include <cmath>
@@ -56,13 +57,17 @@ void StoredCharaData::Repair()
     CurrentFloor = std::clamp(CurrentFloor, 1, 100'000);
     ProgressSum = std::clamp(ProgressSum, 0, 100'000'000);
     ProgressInFloor = std::clamp(ProgressInFloor, 0, 1'000'000);
+    if (ThisDungeonTypes != Run::DUNGEON_TYPE_NORMAL && !ThisDungeon()) ThisDungeonTypes = Run::DUNGEON_TYPE_NORMAL;
     if (!CurrentRoom) CurrentRoom = std::make_shared<StoredRoomData>();
     CloseGaps(ProgressRooms, CharaLogs, BattleLogList, CurrentShopItemList);
     ::Repair(*CurrentRoom);
     for (const auto &room : std::as_const(ProgressRooms)) ::Repair(*room);
     for (const auto &item : std::as_const(CurrentShopItemList)) CloseGaps(item->States);
-    for (const auto &fighter : {CharaBattler, CurrentEnemyBattler})
-        if (fighter) ::Repair(*fighter);
+    for (const auto &fighter : {CharaBattler, CurrentEnemyBattler}) {
+        if (!fighter) continue;
+        fighter->IsEnemy = fighter == CurrentEnemyBattler;
+        ::Repair(*fighter);
+    }
     if (CampItem) CloseGaps(CampItem->States);
 }
 
@@ -71,7 +76,6 @@ std::shared_ptr<StoredCharaData> StoredCharaData::OfAnotherPlayer(const QString 
     try {
         const auto chara = S::FromJson<std::shared_ptr<StoredCharaData>>(S::DoUnzip(S::DoUnzip(packed)));
         if (!chara || !chara->CharaBattler) return nullptr;
-        chara->CharaBattler->IsEnemy = false;
         chara->Repair();
         Limit(*chara->CharaBattler);
         return chara;

@@ -1,4 +1,3 @@
-#include <QRegularExpression>
 #include "BattleSteps.h"
 #include "Frame.h"
 #include "N.h"
@@ -57,28 +56,20 @@ TEST_F(OtherPlayers, WhoIsNoAdventurerIsRefused)
     EXPECT_NE(StoredCharaData::OfAnotherPlayer(Packed(Run::CurrentChara->GetCloneForRanknigData())), nullptr);
 }
 
-// Every value of a real record in turn becomes something that doesn't belong there.
 TEST_F(OtherPlayers, DamagedRecordsCanBeMetAndFought)
 {
     Run::CurrentChara->CharaBattler->SetLevel(20);
-    const QString json = Run::CurrentChara->GetCloneForRanknigData();
-    QList<std::pair<int, int>> values;                     // place and length of each number, text and small list
-    static const QRegularExpression value(R"re((?<=:)("[^"]*"|-?[\d.]+|true|false|\[[^\[\]]*\]|\{[^{}]*\}))re");
-    for (auto found = value.globalMatch(json); found.hasNext();) {
-        const auto match = found.next();
-        values.append({match.capturedStart(), match.capturedLength()});
-    }
-    ASSERT_GT(values.size(), 100);
-    int met = 0;
-    for (const char *wrong : {"null", "-1", "1e300", "[null]", "{}", "\"EF-GONE\""})
-        for (const auto &[place, length] : values) {
-            const auto other = StoredCharaData::OfAnotherPlayer(Packed(QString(json).replace(place, length, wrong)));
-            if (!other) continue;
-            ++met;
-            EXPECT_EQ(other->CharaBattler->Equips.size(), 3);
-            EXPECT_NO_THROW(Fight(other)) << json.mid(std::max(0, place - 30), 60).toStdString() << " became " << wrong;
-            EXPECT_TRUE(std::isfinite(other->CharaBattler->HP()) && std::isfinite(Run::CurrentChara->CharaBattler->HP()));
-            Run::CurrentChara->CharaBattler->SetHP(100);
-        }
-    EXPECT_GT(met, values.size() * 5);
+    int tried = 0, met = 0;
+    ForDamaged(Run::CurrentChara->GetCloneForRanknigData().toUtf8(), [&](const QByteArray &json, const std::string &damage) {
+        ++tried;
+        const auto other = StoredCharaData::OfAnotherPlayer(Packed(json));
+        if (!other) return;
+        ++met;
+        EXPECT_EQ(other->CharaBattler->Equips.size(), 3);
+        EXPECT_NO_THROW(Fight(other)) << damage;
+        EXPECT_TRUE(std::isfinite(other->CharaBattler->HP()) && std::isfinite(Run::CurrentChara->CharaBattler->HP())) << damage;
+        Run::CurrentChara->CharaBattler->SetHP(100);
+    });
+    EXPECT_GT(tried, 500);
+    EXPECT_GT(met, tried * 0.9);
 }

@@ -6,6 +6,7 @@
 #include "UserData.h"
 #include "battle/GameContent.h"
 #include "masterdata/SmallTables.h"
+#include <QRegularExpression>
 
 // A fresh profile on the real content, without a screen. A table that a case adds takes the place of the real one.
 class RealRun : public SmallTables {
@@ -38,6 +39,19 @@ protected:
     {
         chara->CharaBattler->AddFoodParam(key, value);
         chara->CharaBattler->SetCurrentParamList();
+    }
+
+    // A saved record again and again, each time with another of its values replaced by something that doesn't belong there.
+    static void ForDamaged(const QByteArray &json, const std::function<void(const QByteArray &, const std::string &damage)> &visit)
+    {
+        static const QRegularExpression value(R"re((?<=:)("[^"]*"|-?[\d.]+|true|false|\[[^\[\]]*\]|\{[^{}]*\}))re");
+        const QString whole = QString::fromUtf8(json);
+        for (auto found = value.globalMatch(whole); found.hasNext();) {
+            const auto match = found.next();
+            for (const char *wrong : {"null", "-1", "1e300", "[null]", "{}", "\"EF-GONE\""})
+                visit(QString(whole).replace(match.capturedStart(), match.capturedLength(), wrong).toUtf8(),
+                      whole.mid(std::max<qsizetype>(0, match.capturedStart() - 30), 60).toStdString() + " became " + wrong);
+        }
     }
 
     UserData owner;
