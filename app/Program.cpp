@@ -1,10 +1,12 @@
 #include "Program.h"
+#include "BrackwellInitializer.h"
 #include "Frame.h"
 #include "GameService.h"
 #include "Machine.h"
 #include "Random.h"
 #include "SSC.h"
 #include "Scenes.h"
+#include "ServerTimeManager.h"
 #include "Stage.h"
 #include "StateMachine.h"
 #include <QScopeGuard>
@@ -55,7 +57,12 @@ void Program::TellError(const QString &text)
     End(1);
 }
 
-bool Program::IsAutoTest() { return run.options.AutoTest; }
+void Program::EndUnwatched(const QString &reason)
+{
+    if (!run.options.Headless && !run.options.AutoTest) return;
+    std::fprintf(stderr, "%s\n", qPrintable(reason));
+    End(1);
+}
 
 int Program::Run(const ProgramOptions &options)
 {
@@ -64,12 +71,14 @@ int Program::Run(const ProgramOptions &options)
     if (options.Seed) Random::Seed(*options.Seed);
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;
+    BrackwellInitializer::UseAutoTest = options.AutoTest;
 
     const GameService service;
     Stage::I().Open({.Headless = options.Headless});
     const auto close = qScopeGuard([] { Stage::I().Close(); });
     if (!options.Headless) SSC::S()->ApplyStored();
-    const QString scene = options.Scene.isEmpty() ? QString("first") : options.Scene;
+    ServerTimeManager::ResetTotalTimeScale();
+    const QString scene = options.Scene.isEmpty() ? QString("start") : options.Scene;
     if (!Scenes::I().Exists(scene)) {
         std::fprintf(stderr, "There is no scene %s.\n", qPrintable(scene));
         return 2;

@@ -8,5 +8,6 @@ public:
 
     // Something that a player would see as an error was shown; ends a run that waits for a scene or state.
     static void TellError(const QString &text);
-    static bool IsAutoTest();
+    // The start can't go on. Nobody answers its dialog in a run without a display or one that plays by itself: it ends.
+    static void EndUnwatched(const QString &reason);
 };

@@ -12,6 +12,6 @@ static void Run(const QString &program, const QStringList &arguments = {})
 
 BENCH_ROW("start to first picture, to a Qt Quick window with one line of text", 2, [] {
     QTemporaryDir data;
-    return Bench::Ratio([&] { Run("mournwell", {"--headless", "--data", data.path(), "--scene", "first", "--until", "picture"}); },
+    return Bench::Ratio([&] { Run("mournwell", {"--headless", "--data", data.path(), "--until", "picture"}); },
                         [] { Run("bare_window"); }, 11);
 });

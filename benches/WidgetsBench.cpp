@@ -31,7 +31,7 @@ double Rows()
 double Resting()
 {
     Stage::I().Open({.Headless = true});
-    Scenes::I().Load("first");
+    Scenes::I().Load("gallery");
     Stage::I().Step(120);
     BareWindow bare("Rectangle { width: 100; height: 50 }");
     const auto redraw = [&, frames = 0]() mutable {
@@ -48,4 +48,4 @@ double Resting()
 } // namespace
 
 BENCH_ROW("screens: a hundred rows of two labels, a picture and a button, to bare items", 4, Rows)
-BENCH_ROW("screens: a frame of the resting first scene, to a bare window redrawing one item", 1.5, Resting)
+BENCH_ROW("screens: a frame of a resting scene, to a bare window redrawing one item", 1.5, Resting)

@@ -30,6 +30,14 @@ public:
     void Send(const QString &event);            // belongs to the entry active now
     void SendFor(Entry visit, const QString &event);   // a completion that was started during that visit
 
+    // For answers that a step waits for: the same call, dropped once this visit of the state is over.
+    template<class F> auto WhileHere(F call) const
+    {
+        return [machine = QPointer(this), visit = entry, call = std::move(call)](auto &&...answer) {
+            if (machine && machine->entry == visit) call(std::forward<decltype(answer)>(answer)...);
+        };
+    }
+
     static std::function<void(const QString &state)> OnEntered;   // told of every entry of every graph
 
 protected:

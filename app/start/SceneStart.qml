@@ -1,0 +1,12 @@
+import QtQuick
+import Game
+
+// The first scene. Its steps show on the loading overlay.
+Item {
+    DUVManager { onSetCreditAction: checkLogin() }
+    LangManager { id: language; enabled: false }
+    ControllerInit { id: controller; thisFSM: steps; language: language; badWordsTxt: "bad_words" }
+    StateMachine { id: steps; graph: "start"; steps: controller }
+
+    Rectangle { anchors.fill: parent; color: Theme.night }
+}

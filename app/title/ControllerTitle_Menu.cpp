@@ -1,0 +1,136 @@
+#include "AssetBundleManager.h"
+#include "ConfirmManager.h"
+#include "ControllerTitle.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "ExDropdownManager.h"
+#include "FadeManager.h"
+#include "L.h"
+#include "OptionDialogManager.h"
+#include "PSaveDataMgr.h"
+#include "ToastManager.h"
+#include "Tween.h"
+#include "WebHelper.h"
+#include "WebViewManager.h"
+
+enum TitlePanel { TitleItself, Prologue, Credits };
+
+// ---- the menu
+
+namespace {
+
+struct Credit { const char *Key, *Line, *Name, *Address; };
+const Credit credits[] = {
+    {"Artist", "WORD_CREDIT_ARTIST", "NM-Credit-Artist", "URL_ARTIST"},
+    {"Artist2", "WORD_CREDIT_ARTIST2", "NM-Credit-Artist2", "URL_ARTIST2"},
+    {"Composer", "WORD_CREDIT_MUSIC", "NM-Credit-Music", "URL_MUSIC_COMPOSER"},
+};
+
+std::shared_ptr<RowDataExDropdown> Row(const QString &key, const QString &text, bool isButton)
+{
+    auto row = std::make_shared<RowDataExDropdown>();
+    row->InnerKey = key;
+    row->FilterText = text;
+    (isButton ? row->BtnBody : row->Body) = text;
+    return row;
+}
+
+void OpenPrivacyPolicy()
+{
+    WebViewManager::OpenURL(L::S("URL-HELP-PRIVACY-POLICY"), L::S("WORD_BTN_PRIVACY_POLICY"), {},
+                            [] { DeployManager::OpenErrorDialog(L::S("TEXT_ERROR_GET_SERVER_DATA")); });
+}
+
+// The menu stays open behind the question.
+void AskForCredit(const QString &key)
+{
+    for (const Credit &credit : credits) {
+        if (key != credit.Key) continue;
+        const QString address = L::S(credit.Address);
+        ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S(credit.Name), address), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
+                                   [address](bool opens) { if (opens) WebHelper::OpenURL(address); });
+    }
+}
+
+}
+
+void ControllerTitle::OnClickOpenMenu()
+{
+    RowList<RowDataExDropdown> rows{
+        Row("Prologue", L::S("WORD_PROLOGUE"), true),
+        Row("Support", L::S("WORD_SUPPORT"), true),
+        Row("PrivacyPolicy", L::S("WORD_BTN_PRIVACY_POLICY"), true),
+        Row("News", L::S("WORD_RECENT_NEWS"), true),
+        Row("ClearCache", L::S("WORD_CLEAR_CACHE"), true),
+        Row("SpecialThx", "Special Thanks", true),
+    };
+    for (const Credit &credit : credits) rows.append(Row(credit.Key, L::S(credit.Line), false));
+    ExDropdownManager::OpenDialog(rows, [self = QPointer(this)](bool chosen, const QString &key) {
+        if (self) self->OnMenu(chosen, key);
+    }, false);
+    ExDropdownManager::SetNum("Title Menu");
+}
+
+void ControllerTitle::OnMenu(bool chosen, const QString &key)
+{
+    if (!chosen) return ExDropdownManager::CloseDialog();
+    static const QHash<QString, void (*)(ControllerTitle *)> actions{
+        {"Prologue", [](ControllerTitle *title) { title->OpenPrologue(); }},
+        {"PrivacyPolicy", [](ControllerTitle *) { OpenPrivacyPolicy(); }},
+        {"ClearCache", [](ControllerTitle *title) { title->OnClickDeleteCache(); }},
+        {"SpecialThx", [](ControllerTitle *title) { title->OpenSpecialThanks(); }},
+    };
+    const auto action = actions.value(key);
+    if (!action) return AskForCredit(key);
+    ExDropdownManager::CloseDialog();
+    action(this);
+}
+
+// ---- prologue and credits
+
+static void StopBoth(const ControllerTitle &title)
+{
+    Tween::Kill(title.MskPrologue);
+    Tween::Kill(title.LblPrologue);
+}
+
+// The window sinks from above and the text in it rises as much: the text stands still and is uncovered line by line.
+void ControllerTitle::OpenPrologue()
+{
+    FadeManager::BlackFadeInOut([self = QPointer(this)] {
+        if (!self) return;
+        self->Rotater->OpenPanel(Prologue);
+        StopBoth(*self);
+        constexpr double way = 700;
+        const Tween::With slowly{.Duration = 45, .Curve = Tween::Ease::Linear};
+        self->MskPrologue->setY(-way);
+        self->LblPrologue->setY(way);
+        Tween::MoveY(self->MskPrologue, 0, slowly);
+        Tween::MoveY(self->LblPrologue, 0, slowly);
+    });
+}
+
+void ControllerTitle::ClosePrologue()
+{
+    StopBoth(*this);
+    Rotater->FadePanel(TitleItself);
+}
+
+void ControllerTitle::OpenSpecialThanks() { Rotater->FadePanel(Credits); }
+void ControllerTitle::CloseSpecialThanks() { Rotater->FadePanel(TitleItself); }
+
+// ---- the small buttons
+
+void ControllerTitle::OnClickAboutOffline() { DialogManager::OpenDialog(L::S("TEXT_ALERT_ABOUT_OFFLINE_MODE"), L::S("WORD_CLOSE")); }
+void ControllerTitle::OnClickConfigure() { OptionDialogManager::OpenDialog(); }
+
+void ControllerTitle::OnClickSaveDataMgr()
+{
+    if (PSaveDataMgr *screen = PSaveDataMgr::Instance()) screen->SetVisual();
+}
+
+void ControllerTitle::OnClickDeleteCache()
+{
+    AssetBundleManager::ClearCache([] { ToastManager::AddBody(L::S("TEXT_ALERT_AFTER_CLEAR_CACHE")); },
+                                   [] { ToastManager::AddBody(L::S("TEXT_ERROR_DO_SOMETHING") + '\n' + L::S("DC-Err-ClearCache")); });
+}

@@ -1,0 +1,278 @@
+#include "Analytics.h"
+#include "AppSettingManager.h"
+#include "AssetBundleManager.h"
+#include "AsyncManager.h"
+#include "BanCheckService.h"
+#include "ConfirmManager.h"
+#include "ControllerTitle.h"
+#include "DUVManager.h"
+#include "DebugHelper.h"
+#include "DeployManager.h"
+#include "FadeManager.h"
+#include "L.h"
+#include "LangManager.h"
+#include "LoadUserManager3.h"
+#include "LoadingManager.h"
+#include "Masters.h"
+#include "PPFlgHelper.h"
+#include "Preferences.h"
+#include "Scenes.h"
+#include "ServerTimeManager.h"
+#include "UDL.h"
+#include "UntouchableManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+static void Show(const char *caption) { LoadingManager::OpenLoading(caption, true); }
+
+void ControllerTitle::WaitFor(const std::function<bool()> &isReady, int tries, double seconds, const Action &onReady,
+                              const char *code, const char *body)
+{
+    if (isReady()) return onReady();
+    if (tries <= 0) return LoadError(code, L::S(body));
+    AsyncManager::AddDelayedAction(seconds, ThisFsm->WhileHere([=, this] { WaitFor(isReady, tries - 1, seconds, onReady, code, body); }));
+}
+
+// ---- may this version be played?
+
+void ControllerTitle::LoadServerData()
+{
+    Show("Loading Server Data");
+    if (FinishLoadServerData) return SendEventDoneFSM();
+    try {
+        DeployManager::LoadServerDataSO(ThisFsm->WhileHere([this](bool loaded) {
+            FinishLoadServerData = loaded;
+            SendEventDoneFSM();
+        }), 5);
+    } catch (const std::exception &failure) {
+        DebugHelper::W(failure.what());
+        SendEventFailedFSM();
+    }
+}
+
+void ControllerTitle::CheckEULA()
+{
+    Show("Agreement...");
+    if (PPFlgHelper::Get("Agree.EULA")) return SendEventDoneFSM();
+    ConfirmManager::OpenDialog(L::S("DC-Cfm-EULA"), L::S("WD-Agree"), L::S("WORD_OPEN_URL"), ThisFsm->WhileHere([this](bool agrees) {
+        if (!agrees) {
+            WebHelper::OpenURL(L::S("URL_EULA"));
+            return CheckEULA();
+        }
+        PPFlgHelper::Set("Agree.EULA");
+        SendEventDoneFSM();
+    }));
+}
+
+// The start-up has asked for the time.
+void ControllerTitle::LoadServerTime()
+{
+    Show("Set Admin list");
+    Show("Loading Server Clock");
+    FinishLoadServerTime = true;
+    SendEventDoneFSM();
+}
+
+void ControllerTitle::CheckServerMaintenance()
+{
+    const AppSettingService &settings = *AppSettingManager::Service();
+    const DateTime now = ServerTimeManager::Now();
+    const int version = DeployManager::CurrentGameVersionNumber();
+    DeployManager::FinishVersionDate = settings.WhenCloseVersion();
+    if (!DeployManager::IsAdmin()) {
+        if (!settings.IsOpened(version, now)) return LoadError("TTL-MNT-001", L::S("TEXT_ERROR_NEW_VERSION"));
+        if (settings.IsMaintenance(now, version)) return LoadError("TTL-MNT-002", L::S("TEXT_ERROR_UNDER_MAINTENANCE"));
+    }
+    SendEventDoneFSM();
+}
+
+void ControllerTitle::LoadCheckPlayable()
+{
+    Show("Check Playable");
+    Preferences::Set(PLAYER_PREFS_LAST_ONLINE_VERSION, PLAYER_PREFS_LAST_ONLINE_VERSION_RECENT_VALUE);
+    SendEventDoneFSM();
+}
+
+// ---- content
+
+void ControllerTitle::LoadAssetBundles()
+{
+    Show("Loading Assets");
+    if (FinishLoadAssetBundles) return SendEventDoneFSM();
+    DeployManager::HasInternet() ? LoadAssetsOnline() : LoadAssetsOffline();
+}
+
+static void ClearCache() { AssetBundleManager::ClearCache({}, {}); }
+
+void ControllerTitle::LoadAssetsOnline()
+{
+    const auto fail = [this](const char *code) { LoadError(code, L::S("TEXT_ERROR_GET_ASSET_DATA")); };
+    const auto download = [=, this] {
+        try {
+            AssetBundleManager::Prepare("First", ThisFsm->WhileHere([this](bool) { SendEventDoneFSM(); }));
+        } catch (const std::exception &) {
+            fail("TTL-AST-022");
+        }
+    };
+    try {
+        AssetBundleManager *content = AssetBundleManager::Instance();
+        if (!content) return fail("TTL-AST-021");
+        content->Init2(ThisFsm->WhileHere([=, this](bool started) {
+            if (!started) {
+                ClearCache();
+                return fail("TTL-AST-001");
+            }
+            FinishLoadAssetBundles = true;
+            download();
+        }));
+    } catch (const std::exception &) {
+        fail("TTL-AST-021");
+    }
+}
+
+void ControllerTitle::LoadAssetsOffline()
+{
+    const auto fail = [this](const char *code) { LoadError(code, L::S("TEXT_ERROR_NO_ASSET_DATA_OFFLINE")); };
+    try {
+        AssetBundleManager::Prepare(AssetBundleManager::KEY_ALL_PREPARE, ThisFsm->WhileHere([=, this](bool prepared) {
+            if (!prepared) {
+                ClearCache();
+                return fail("TTL-AST-002");
+            }
+            FinishLoadAssetBundles = true;
+            SendEventDoneFSM();
+        }));
+    } catch (const std::exception &) {
+        fail("TTL-AST-011");
+    }
+}
+
+void ControllerTitle::LoadMaster()
+{
+    Show("Loading Master Data");
+    const auto isReady = [this] {
+        const Masters *masters = Masters::Instance();
+        return FinishLoadMaster || (masters && masters->MasterPrepared);
+    };
+    WaitFor(isReady, 5, 1, [this] { FinishLoadMaster = true; SendEventDoneFSM(); }, "TTL-MST-011", "TEXT_ERROR_GET_MASTER_DATA");
+}
+
+void ControllerTitle::LoadLang()
+{
+    Show("Loading Language Data");
+    const auto isReady = [this] { return FinishLoadLang || LangManager::IsReady(); };
+    WaitFor(isReady, 5, 1, [this] { FinishLoadLang = true; SendEventDoneFSM(); }, "TTL-LNG-011", "TEXT_ERROR_GET_MASTER_DATA");
+}
+
+// Steps of other editions; their captions show that something goes on.
+void ControllerTitle::ConnectPlatform() { Show("Connecting platform"); SendEventDoneFSM(); }
+void ControllerTitle::LoadGift() { Show("Loading Gifts"); SendEventDoneFSM(); }
+void ControllerTitle::LoadDiscountInfo() { Show("Check Store Info"); SendEventDoneFSM(); }
+
+// ---- the player
+
+void ControllerTitle::LoadUserData()
+{
+    Show("Loading User Data");
+    const auto guarded = [this](const auto &call) {
+        try {
+            return call();
+        } catch (const std::exception &failure) {
+            DebugHelper::W(failure.what());
+            LoadError("TTL-USR-011", L::S("TEXT_ERROR_GET_USER_DATA"));
+        }
+    };
+    const auto prepare = [=, this] {
+        guarded([this] {
+            UserData::AfterLoadOrInit();
+            UserData::PreparedForSave = true;
+            FinishLoadUser = true;
+            SendEventDoneFSM();
+        });
+    };
+    WaitFor([this] { return FinishLoadUser || UDL::IsLoadFinished(); }, 30, 0.5, prepare, "TTL-USR-002", "TEXT_ERROR_GET_USER_DATA");
+}
+
+void ControllerTitle::UploadConnectionInfo()
+{
+    Show("Upload connection info");
+    LoadUserManager3::StartUploadConnectionInfo(UserData::FreeVal("PlaySec"), ThisFsm->WhileHere([this](bool) { SendEventDoneFSM(); }));
+}
+
+void ControllerTitle::LoadTempPurchase()
+{
+    Show("Loading Purchase History");
+    if (FinishLoadPurchase) return SendEventDoneFSM();
+    if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady()) {
+        FinishLoadPurchase = true;
+        return SendEventDoneFSM();
+    }
+    try {
+        UserData::GetAndSetCurrentCurrencyAmount(ThisFsm->WhileHere([this](bool read) {
+            if (read) return SendEventDoneFSM();
+            LoadingManager::CloseLoading();
+            LoadError("TTL-PCS-002", L::S("TEXT_ERROR_GET_PURCHASE_DATA"));
+        }));
+    } catch (const std::exception &failure) {
+        DebugHelper::W(L::F("Failed to Get Currency 1.\n{0}", failure.what()));
+        SendEventDoneFSM();
+    }
+}
+
+void ControllerTitle::SaveCurrentBeforeStart()
+{
+    Show("Saving data");
+    try {
+        UserData::SaveDataImmediately(ThisFsm->WhileHere([this](bool) {
+            FinishLoadPurchase = true;
+            SendEventDoneFSM();
+        }));
+    } catch (const std::exception &failure) {
+        DebugHelper::W(L::F("Failed to Save.\n{0}", failure.what()));
+        SendEventDoneFSM();
+    }
+}
+
+// ---- the rest
+
+void ControllerTitle::LoadNewsList()
+{
+    Show("Loading News");
+    SendEventDoneFSM();
+}
+
+void ControllerTitle::PrepareAds()
+{
+    Show("Preparing Ads");
+    if (!std::exchange(FinishLoadAds, true)) Analytics::CustomEvent("Init");
+    SendEventDoneFSM();
+}
+
+void ControllerTitle::CheckBanned()
+{
+    Show("Check Server Status");
+    BanCheckService::I().DoCheck(ThisFsm->WhileHere([this] { SendEventDoneFSM(); }), ThisFsm->WhileHere([this](const QString &code) {
+        PPFlgHelper::Set("Banned");
+        LoadError(code, L::S("TEXT_ERROR_BANNED"));
+    }));
+}
+
+void ControllerTitle::LoadSyndicate()
+{
+    Show("Load Syndicate");
+    SendEventDoneFSM();
+}
+
+void ControllerTitle::FinishAllLoading()
+{
+    Show("Almost done!");
+    const bool debug = DeployManager::IsDebugMode(), operates = DeployManager::IsAdmin();
+    if (debug || operates) SceneObject::SetActive(DeployManager::GOReporter, true);
+    else SceneObject::Destroy(DeployManager::GOReporter);
+    if (!debug && operates) DebugHelper::CanUse = true;
+    if (TxtForceLoad.isEmpty()) UserData::PutAutoBackup();
+    StopTimeout();
+    FadeManager::BlackFadeInOut([] {
+        Scenes::I().Load("town", [] { UntouchableManager::EnableTouch(); }, LoadingManager::ProgressNotifier());
+    });
+}
