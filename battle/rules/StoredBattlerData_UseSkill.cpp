@@ -24,6 +24,7 @@ void StoredBattlerData::AnnounceSkill(const HeldSkill &skill, const QString &nam
     if (Run::CurrentChara) Run::CurrentChara->AddBlankBattleLogList();
     if (IsEnemy) AddPopupVisual(name);
     else AddBattleLog(name);
+    Panel().DoActionPopup(name);
     if (StoredBattlerData *opponent = Opponent()) opponent->SlayerCauseName = name;
     if (skill->IsUnderCooldown() && HasP("Markdown")) AddNewParam("Parry", 10 * skill->LastCooldown, 2, 0, true, "Markdown");
 }

@@ -1,0 +1,22 @@
+#pragma once
+#include "GridRowBase.h"
+#include "Widgets.h"
+
+// One effect of an item, a corpse or a burden; a tap explains it.
+struct RowParamData : RowDataBase {
+    QString Body;                                           // the row's text, with colours
+    QString Name, Desc;                                     // of the explanation; without both there is none
+};
+
+class GridParamRow : public GridRowBase<RowParamData> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(Label *lblBody MEMBER LblBody)
+
+public:
+    using GridRowBase<RowParamData>::GridRowBase;
+    QPointer<Label> LblBody;
+
+    void SetVisual() override;
+    void OnClickEvent() override;
+};

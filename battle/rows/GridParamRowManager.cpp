@@ -1,0 +1,84 @@
+#include "GridParamRowManager.h"
+#include "L.h"
+#include "Masters.h"
+#include "N.h"
+#include "PossItems.h"
+
+namespace {
+
+std::shared_ptr<RowParamData> Row(const QString &body, const QString &name = "", const QString &desc = "")
+{
+    auto row = std::make_shared<RowParamData>();
+    row->Body = body;
+    row->Name = name;
+    row->Desc = desc;
+    return row;
+}
+
+std::shared_ptr<RowParamData> Row(const StoredStateData &state, const QString &mark = "")
+{
+    const ExMasterData *effect = state.ThisEffect();
+    return Row(mark + state.VisualStateName(), effect ? effect->DispName() : "", state.StateDetail());
+}
+
+// An item may hold a state more than once.
+struct Held { bool Any = false; int Sum = 0; };
+Held HeldBy(const StoredEquipData &item, const QString &key)
+{
+    Held held;
+    double sum = 0;
+    for (const StateRecord &state : item.States) {
+        if (state->ParamKey != key) continue;
+        held.Any = true;
+        sum += state->value;
+    }
+    held.Sum = N::Int(sum);
+    return held;
+}
+
+// What a state is worth after the exchange, against before.
+QString Mark(int after, int before)
+{
+    return after > before ? L::CL("+ ", "0F0") : after < before ? L::CL("- ", "F00") : QString("/ ");
+}
+
+}
+
+void GridParamRowManager::SetListForItem(const StoredEquipData &item, const StoredEquipData *previous, const StoredEquipData *next)
+{
+    const auto markOf = [&](const QString &key) -> QString {
+        const StoredEquipData *other = previous ? previous : next;
+        if (!other) return "";
+        const Held mine = HeldBy(item, key), theirs = HeldBy(*other, key);
+        if (previous) return theirs.Any ? Mark(mine.Sum, theirs.Sum) : L::CL("+ ", "0FF");
+        return theirs.Any ? Mark(theirs.Sum, mine.Sum) : L::CL("- ", "F0F");
+    };
+    RowList<RowParamData> rows;
+    for (const StateRecord &state : item.States) rows.append(Row(*state, markOf(state->ParamKey)));
+
+    const ExMasterData *legend = item.IsLegend ? Masters::GetByID(item.ParentID) : nullptr;
+    if (legend) rows.append(Row(L::CL(legend->DispName(), "FB0"), legend->DispName(), legend->DispDesc()));
+    else if (!item.ByName.isEmpty()) rows.append(Row(L::CL(item.ByName, "FB0")));
+    SetData(rows);
+}
+
+void GridParamRowManager::SetListForCurse(const PossItems &curses)
+{
+    RowList<RowParamData> rows;
+    for (const auto &[key, amount] : curses) {
+        if (amount.Current() <= 0) continue;
+        const ExMasterData *curse = Masters::GetOneByKey("spreadcurse", "ParamKey", key);
+        if (!curse) continue;
+        const QString count = amount.Current() > 1 ? " x" + TextFormat::Number(amount.Current()) : "";
+        rows.append(Row(curse->DispName() + count, curse->DispName(), curse->DispDesc()));
+    }
+    SetData(rows);
+}
+
+void GridParamRowManager::SetRawList(const Records<StoredStateData> &states, const QString &extra)
+{
+    RowList<RowParamData> rows;
+    for (const StateRecord &state : states) rows.append(Row(*state));
+    if (!extra.isEmpty()) rows.append(Row(extra, extra));
+    SetData(rows);
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "GridRowBase.h"
+#include "StoredUsingSkillData.h"
+#include "Widgets.h"
+
+// A held skill as a row: in the fight, in the adventurer's menu, at exchanges.
+struct UsableSkillRowData : RowDataBase {
+    std::shared_ptr<StoredUsingSkillData> Skill;
+
+    QString DispName() const;                               // the ID for a skill that no row has
+    bool CanUse() const { return Skill->CanUse(); }
+};
+
+class GridUsableSkillRow : public GridRowBase<UsableSkillRowData> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(Label *lblName MEMBER LblName)
+    Q_PROPERTY(Button *btnUseThis MEMBER BtnUseThis)
+    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
+    Q_PROPERTY(Label *lblCooldown MEMBER LblCooldown)
+    Q_PROPERTY(Label *lblOption MEMBER LblOption)
+    Q_PROPERTY(Label *lblEffect MEMBER LblEffect)
+    Q_PROPERTY(bool chosen READ IsChosen NOTIFY chosenChanged)
+
+public:
+    using GridRowBase<UsableSkillRowData>::GridRowBase;
+    QPointer<Label> LblName;
+    QPointer<Button> BtnUseThis;
+    QPointer<Picture> ImgIcon;
+    QPointer<Label> LblCooldown;                            // turns to wait; empty when ready
+    QPointer<Label> LblOption;                              // marks, see Marks
+    QPointer<Label> LblEffect;                              // what it does, in a few words
+
+    bool IsChosen() const { return chosen; }                // tapped ahead of the player's turn
+
+    void SetVisual() override;
+    Q_INVOKABLE void OnClickName();                         // explains the skill
+    void OnLongClickEvent() override { OnClickName(); }
+
+    // T takes no turn, C once only, B costs barrier, F may open a battle, arrows for the states on it.
+    static QString Marks(const StoredUsingSkillData &skill);
+
+signals:
+    void chosenChanged();
+
+private:
+    bool chosen = false;
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "Behaviour.h"
+#include "UserData.h"
+#include "Widgets.h"
+
+// The header strip of the battle screen. Its values are those of every header and change together.
+class BattleHeaderManager : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(Label *lblFloor MEMBER LblFloor)
+
+public:
+    using Behaviour::Behaviour;
+    QPointer<Label> LblFloor;
+    void SetValue(int Floor, double score) { UserData::OnHeaderChange.Invoke(); }
+};

@@ -1,0 +1,131 @@
+#include "BattleManager.h"
+#include "ConfirmManager.h"
+#include "ControllerMain.h"
+#include "ControllerMainv3.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "Masters.h"
+#include "PP.h"
+#include "SceneObject.h"
+#include "StoredCharaData.h"
+#include "UserData.h"
+
+static const std::shared_ptr<StoredCharaData> &Chara() { return Run::CurrentChara; }
+static Fighter Player() { return Chara() ? Chara()->CharaBattler : nullptr; }
+static Fighter Enemy() { return Chara() ? Chara()->CurrentEnemyBattler : nullptr; }
+
+BattlerPanel *BattleManager::PanelOf(bool enemy) { return enemy ? EnemyBattlerVisual : PlayerBattlerVisual; }
+
+// ---- a battle opens and ends
+
+void BattleManager::SetDataInit()
+{
+    IsRunning = true;
+    if (PlayerBattlerVisual) PlayerBattlerVisual->SetBattler(Player());
+    if (EnemyBattlerVisual) EnemyBattlerVisual->SetBattler(Enemy());
+    ClearRunaway();
+    SetPlayerSkillList();
+    if (Chara()) PP::Set(Run::PLAYER_PREFS_KEY_IN_BATTLE + Chara()->OpenKey);
+}
+
+void BattleManager::ClearVisuals()
+{
+    for (const auto &panel : {PlayerBattlerVisual, EnemyBattlerVisual})
+        if (panel) panel->ClearAllPops();
+}
+
+// ---- the player's skills
+
+void BattleManager::SetPlayerSkillList()
+{
+    if (!SkillList || !Player()) return;
+    SkillList->SetListCommon(Player()->Skills, OnTap());
+}
+
+UsingSkillListManager::OnTap BattleManager::OnTap()
+{
+    return [manager = QPointer(this)](bool, RowDataBase *row) {
+        const HeldSkill skill = static_cast<UsableSkillRowData *>(row)->Skill;
+        if (manager) manager->OnClickSelectedSkill(skill);
+    };
+}
+
+void BattleManager::UpdateSkillList()
+{
+    if (SkillList && SceneObject::IsActive(Object())) SkillList->UpdateList();
+}
+
+// ---- taps
+
+static bool WaitsForPick() { return Run::WaitOperation && ControllerMain::CanOperate(); }
+
+void BattleManager::OnUpdate()
+{
+    if (std::exchange(waiting, WaitsForPick()) != waiting) emit waitingChanged();
+}
+
+// The step machine takes one answer and goes on at once.
+static void Pick(const BattleManager::HeldSkill &skill)
+{
+    Run::TempSelectedSkill.reset();
+    Player()->LastUsedSkill = skill;
+    if (ControllerMainv3 *machine = ControllerMainv3::Instance()) machine->OnDoneSelectPAct();
+}
+
+// Now, or as soon as the player's turn comes: either may have changed while a question was open.
+void BattleManager::Choose(const HeldSkill &skill)
+{
+    if (!Player()) return;
+    if (WaitsForPick()) return Pick(skill);
+    Run::TempSelectedSkill = skill;
+    UpdateSkillList();
+}
+
+void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
+{
+    const StoredBattlerData *owner = skill->Parent();
+    if (!owner || !Player()) return;
+    if (!owner->HasUsableSkill()) {
+        if (WaitsForPick()) Pick(nullptr);
+        return;
+    }
+    const QPointer manager(this);
+    if (!skill->CanUse()) {
+        DialogManager::OpenDialog(L::S("TEXT_CANT_USE_SKILL"), L::S("WORD_CLOSE"), [manager] { if (manager) manager->CheckNoSkills(); });
+        return;
+    }
+    const bool asks = skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);
+    if (!asks) return Choose(skill);
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"),
+                               [=](bool yes) { if (yes && manager) manager->Choose(skill); });
+}
+
+void BattleManager::CheckNoSkills()
+{
+    if (Player() && !Player()->HasUsableSkill()) Player()->CantUseAnySkill();
+}
+
+// ---- the escape, a page beside the skills
+
+// Its skill is none of the fighter's own.
+void BattleManager::AddRunaway()
+{
+    const ExMasterData *escape = Masters::GetByID(Masters::Values.BasicEscapeSkillID);
+    if (!RunawaySkillList || !Player() || !escape) return;
+    if (Player()->HasP("Decisivebattle") || !RunawaySkillList->GridRows.isEmpty()) return;
+    auto row = std::make_shared<UsableSkillRowData>();
+    row->Skill = std::make_shared<StoredUsingSkillData>();
+    row->Skill->SkillID = escape->ID;
+    row->OnTapEvent = OnTap();
+    RunawaySkillList->AddNewRow(row);
+}
+
+void BattleManager::ClearRunaway()
+{
+    if (RunawaySkillList) RunawaySkillList->ClearList();
+}
+
+void BattleManager::CloseRunSnap()
+{
+    if (SnapRun) SnapRun->SetX(1);
+}

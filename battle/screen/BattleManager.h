@@ -1,0 +1,53 @@
+#pragma once
+#include "BattleSettlement.h"
+#include "BattlerVisualCore.h"
+#include "ScrollSnapSelector.h"
+#include "Singleton.h"
+#include "UsingSkillListManager.h"
+
+// The battle screen: the fighters' panels, the player's skills, and the escape beside them. Taps on skills become the
+// player's act, or wait for it while others act. How a battle ends stands in BattleSettlement.
+class BattleManager : public Behaviour, public Singleton<BattleManager>, public BattleScreen, public BattleSettlement {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(BattlerVisualCore *playerBattlerVisual MEMBER PlayerBattlerVisual)
+    Q_PROPERTY(BattlerVisualCore *enemyBattlerVisual MEMBER EnemyBattlerVisual)
+    Q_PROPERTY(UsingSkillListManager *skillList MEMBER SkillList)
+    Q_PROPERTY(UsingSkillListManager *runawaySkillList MEMBER RunawaySkillList)
+    Q_PROPERTY(ScrollSnapSelector *snapRun MEMBER SnapRun)
+    Q_PROPERTY(bool waiting READ IsWaiting NOTIFY waitingChanged)
+
+public:
+    using Behaviour::Behaviour;
+    using HeldSkill = std::shared_ptr<StoredUsingSkillData>;
+
+    QPointer<BattlerVisualCore> PlayerBattlerVisual, EnemyBattlerVisual;
+    QPointer<UsingSkillListManager> SkillList, RunawaySkillList;
+    QPointer<ScrollSnapSelector> SnapRun;                   // page 0: the escape, page 1: the skills
+    int SelectingSkillIdx = -1;
+    bool SelectingSkill = false;
+    bool IsRunning = false;
+
+    void SetDataInit();                                     // a battle opens
+    void ClearVisuals();                                    // and has ended
+    void SetPlayerSkillList() override;
+    void UpdateSkillList() override;
+    void AddRunaway() override;
+    void ClearRunaway();
+    void CloseRunSnap() override;
+    void OnClickSelectedSkill(const HeldSkill &skill);
+    void CheckNoSkills();
+    BattlerPanel *PanelOf(bool enemy) override;
+    bool IsWaiting() const { return waiting; }              // for the player's pick
+
+signals:
+    void waitingChanged();
+
+protected:
+    void OnUpdate() override;
+
+private:
+    UsingSkillListManager::OnTap OnTap();
+    void Choose(const HeldSkill &skill);
+    bool waiting = false;
+};

@@ -1,0 +1,70 @@
+import QtQuick
+import Game
+
+// The fight: the enemy above, the adventurer below, under the thumb what it can do. The escape lies a page to the left
+// of the skills. Fills what it is given, from 640 units of height on.
+Item {
+    id: view
+    property alias manager: battle
+    signal statesAsked(bool enemy)
+    signal logAsked
+    width: 450
+    height: 800
+
+    BattleManager {
+        id: battle
+        enemyBattlerVisual: enemy.visual
+        playerBattlerVisual: hero.visual
+        skillList: skills
+        runawaySkillList: escapes
+        snapRun: pages
+    }
+
+    EnemyPanel {
+        id: enemy
+        width: parent.width
+        height: hero.y - y
+        onStatesAsked: view.statesAsked(true)
+    }
+    HeroPanel {
+        id: hero
+        width: parent.width
+        y: pages.y - height - Theme.gap
+        waiting: battle.waiting
+        canEscape: ways.children.length > 0
+        onStatesAsked: view.statesAsked(false)
+        onLogAsked: view.logAsked()
+        onEscapeAsked: pages.SetX(pages.horizontal > 0.5 ? 0 : 1)
+    }
+    ScrollSnapSelector {
+        id: pages
+        objectName: "pages"
+        width: parent.width
+        height: 5 * 60
+        y: parent.height - height - Theme.gap
+        contentWidth: 2 * width
+        flickableDirection: Flickable.HorizontalFlick
+        horizontalPages: 2
+        Component.onCompleted: SetX(1)
+
+        Item {
+            width: pages.width
+            height: pages.height
+            UsingSkillListManager { id: escapes; gridList: ways; rowPrefab: Component { SkillRow { } } }
+            Column { id: ways; objectName: "escape"; x: Theme.margin; width: parent.width - 2 * x }
+        }
+        Item {
+            x: pages.width
+            width: pages.width
+            height: pages.height
+            UsingSkillListManager { id: skills; gridList: deeds; scrollForInit: list; rowPrefab: Component { SkillRow { } } }
+            GameList {
+                id: list
+                x: Theme.margin
+                width: parent.width - 2 * x
+                height: parent.height
+                Column { id: deeds; objectName: "skills"; width: parent.width; spacing: 4 }
+            }
+        }
+    }
+}

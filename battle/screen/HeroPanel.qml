@@ -1,0 +1,120 @@
+import QtQuick
+import Game
+
+// The adventurer, with the room that both stand in.
+Item {
+    id: panel
+    property alias visual: core
+    property bool waiting                    // for the player's pick
+    property bool canEscape
+    signal statesAsked
+    signal logAsked
+    signal escapeAsked
+    implicitHeight: 132
+
+    BattlerVisualCore {
+        id: core
+        goShaker: frame
+        popupTarget: popups
+        popupPrefab: Component { BattlePopup { } }
+        imgBattler: portrait.picture
+        imgEffectPetrify: portrait.stone
+        sliderHP: hp
+        sliderPetrify: petrify
+        sliderExp: experience
+        lblExp: gained
+        lblName: name
+        lblHP: health
+        goShield: marks.shield
+        goBarrier: marks.barrier
+        goReflect: marks.reflect
+        goEvileye: marks.evileye
+        goPursuit: marks.pursuit
+        goPNeedle: marks.needle
+        goEnemySkill: action
+        lblEnemySkill: actionName
+        states: [states.m0, states.m1, states.m2, states.m3, states.m4, states.m5, states.m6]
+        lblMoreStates: states.more
+        thisRoomState: [room0.mark, room1.mark, room2.mark]
+        roomColorIcon: miasma
+        roomThemeIcon: theme
+        onStruck: portrait.wound()
+    }
+
+    Item {
+        id: frame
+        width: panel.width
+        height: panel.height
+
+        BattlePortrait { id: portrait; x: Theme.margin; y: 32; width: 80; height: 100 }
+        GameLabel {
+            id: name
+            x: 104
+            y: 34
+            width: parent.width - x - Theme.margin - marks.width
+            font { pixelSize: 18; bold: true }
+            fontSizeMode: Text.HorizontalFit
+            minimumPixelSize: 13
+            wrapMode: Text.NoWrap
+            elide: Text.ElideRight
+        }
+        BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 32 }
+        BattleBar {
+            id: hp
+            x: 104
+            y: 60
+            width: parent.width - x - Theme.margin
+            height: 26
+            GameLabel { id: health; anchors.centerIn: parent; font { pixelSize: 18; bold: true } style: Text.Outline; styleColor: Theme.night; wrapMode: Text.NoWrap }
+        }
+        BattleBar { id: petrify; visible: value > 0; x: 104; y: 84; width: hp.width; height: 8; color: Theme.ash }
+        BattleBar { id: experience; x: 104; y: 88; width: hp.width; height: 8; color: Theme.gold }
+        GameLabel { id: gained; visible: false }
+        StateIcons { id: states; x: 104; y: 98; onClicked: panel.statesAsked() }
+    }
+
+    Row {
+        x: parent.width - width - Theme.margin
+        y: -8
+        spacing: 4
+        GameButton { objectName: "log"; small: true; implicitHeight: 38; icon: "ui_log"; onClicked: panel.logAsked() }
+        GameButton { objectName: "toEscape"; small: true; implicitHeight: 38; visible: panel.canEscape; icon: "ui_exit"; text: L.s("LB-Battle-Escape"); onClicked: panel.escapeAsked() }
+    }
+    PointerArea {
+        id: place
+        width: parent.width - 160
+        height: 30
+        onClicked: core.OnClickRoomState(0)
+        Row {
+            x: Theme.margin
+            height: parent.height
+            spacing: Theme.gap
+            Picture {
+                id: miasma
+                width: 18
+                height: 18
+                anchors.verticalCenter: parent.verticalCenter
+                texture: "frame_knob"
+                PointerArea { anchors { fill: parent; margins: -12 } onClicked: core.OnClickRoomColor() }
+            }
+            Picture { id: theme; width: 18; height: 18; anchors.verticalCenter: parent.verticalCenter; texture: "frame_knob" }
+            RoomStateMark { id: room0; anchors.verticalCenter: parent.verticalCenter }
+            RoomStateMark { id: room1; anchors.verticalCenter: parent.verticalCenter }
+            RoomStateMark { id: room2; anchors.verticalCenter: parent.verticalCenter }
+        }
+    }
+    BattlePopups { id: popups; x: 64; y: 30 }
+    Picture {
+        id: action
+        visible: false
+        x: 104
+        y: -12
+        width: Math.min(parent.width - x - Theme.margin, actionName.implicitWidth + 48)
+        height: 40
+        texture: "frame_button"
+        border: 10
+        color: Theme.leather
+        onVisibleChanged: if (visible) Motion.open(this)
+        GameLabel { id: actionName; anchors.centerIn: parent; font { pixelSize: 18; bold: true } wrapMode: Text.NoWrap }
+    }
+}
