@@ -22,8 +22,7 @@ static void Hint(int turns, const char *onceKey, const char *textKey)
 void StoredBattlerData::AnnounceSkill(const HeldSkill &skill, const QString &name)
 {
     if (Run::CurrentChara) Run::CurrentChara->AddBlankBattleLogList();
-    if (IsEnemy) AddPopupVisual(name);
-    else AddBattleLog(name);
+    AddBattleLog(name);
     Panel().DoActionPopup(name);
     if (StoredBattlerData *opponent = Opponent()) opponent->SlayerCauseName = name;
     if (skill->IsUnderCooldown() && HasP("Markdown")) AddNewParam("Parry", 10 * skill->LastCooldown, 2, 0, true, "Markdown");

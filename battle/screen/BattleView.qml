@@ -6,6 +6,7 @@ import Game
 Item {
     id: view
     property alias manager: battle
+    property bool enemyActed
     signal statesAsked(bool enemy)
     signal logAsked
     width: 450
@@ -20,8 +21,12 @@ Item {
         snapRun: pages
     }
 
+    Connections { target: enemy.visual; function onActed() { view.enemyActed = true } }
+    Connections { target: hero.visual; function onActed() { view.enemyActed = false } }
+
     EnemyPanel {
         id: enemy
+        acts: view.enemyActed
         width: parent.width
         height: hero.y - y
         onStatesAsked: view.statesAsked(true)
@@ -30,14 +35,26 @@ Item {
         id: hero
         width: parent.width
         y: pages.y - height - Theme.gap
-        waiting: battle.waiting
+        acts: !view.enemyActed
         canEscape: ways.children.length > 0
         onStatesAsked: view.statesAsked(false)
         onLogAsked: view.logAsked()
         onEscapeAsked: pages.SetX(pages.horizontal > 0.5 ? 0 : 1)
     }
+    // Bright while the player is asked
+    Rectangle {
+        x: Theme.margin
+        y: pages.y - 5
+        width: parent.width - 2 * x
+        height: 2
+        radius: 1
+        color: Theme.ember
+        opacity: battle.waiting ? 1 : 0
+        Behavior on opacity { NumberAnimation { duration: Theme.open } }
+    }
     ScrollSnapSelector {
         id: pages
+        opacity: battle.waiting ? 1 : 0.8
         objectName: "pages"
         width: parent.width
         height: 5 * 60

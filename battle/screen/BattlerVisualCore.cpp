@@ -144,6 +144,8 @@ void BattlerVisualCore::DrawHP()
     SceneObject::SetActive(GOShield, Parent->Shield() > 0);
     SceneObject::SetActive(GOBarrier, Parent->Barrier() > 0);
     if (LblHP) LblHP->SetText(Parent->CanSeeHPLabel() ? Parent->VisualHP() : Parent->VisualHPHidden());
+    SceneObject::SetActive(GOFallen, Parent->IsDead());
+    if (LblFallen) LblFallen->SetText(L::C(L::S("NM-DeathCause"), ": ", Parent->SlayerCauseName));
 }
 
 void BattlerVisualCore::DrawStates()

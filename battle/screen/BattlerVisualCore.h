@@ -34,6 +34,8 @@ class BattlerVisualCore : public Behaviour, public BattlerPanel {
     Q_PROPERTY(Label *lblExp MEMBER LblExp)
     Q_PROPERTY(Label *lblSkill MEMBER LblSkill)
     Q_PROPERTY(Label *lblEnemySkill MEMBER LblEnemySkill)
+    Q_PROPERTY(QQuickItem *goFallen MEMBER GOFallen)
+    Q_PROPERTY(Label *lblFallen MEMBER LblFallen)
     Q_PROPERTY(QQmlListProperty<GridRoomTypeRow> thisRoomState READ RoomStateWiring)
     Q_PROPERTY(QQmlListProperty<StateMark> states READ StatesWiring)
     Q_PROPERTY(Label *lblMoreStates MEMBER LblMoreStates)
@@ -54,6 +56,8 @@ public:
     QPointer<QQuickItem> GOReflect, GOEvileye, GOPursuit, GOPNeedle, GOShield, GOBarrier;
     QPointer<QQuickItem> GOSkill, GOEnemySkill;             // the enemy's next move; the banner of an action
     QPointer<Label> LblName, LblHP, LblExp, LblSkill, LblEnemySkill;
+    QPointer<QQuickItem> GOFallen;                          // what killed the fighter
+    QPointer<Label> LblFallen;
     QList<QPointer<GridRoomTypeRow>> ThisRoomState;
     QPointer<Picture> RoomColorIcon, RoomThemeIcon;
     QList<QPointer<StateMark>> States;                      // the newest timed ones
@@ -81,7 +85,9 @@ public:
     Q_INVOKABLE void OnClickRoomColor();
 
 signals:
-    void struck();                                          // for the look: a hit was felt
+    // For the look
+    void struck();                                          // a hit was felt
+    void acted();                                           // a banner tells what it does
 
 protected:
     void OnEnable() override;

@@ -51,6 +51,7 @@ void BattlerVisualCore::DoActionPopup(const QString &body)
     const int key = EnemyActionPopKey = N::Dice(0, 100'000'000);
     SceneObject::SetActive(GOEnemySkill, true);
     if (LblEnemySkill) LblEnemySkill->SetText(body);
+    emit acted();
     AsyncManager::AddDelayedAction(1.5, [key, panel = QPointer(this)] {
         if (panel && panel->EnemyActionPopKey == key) SceneObject::SetActive(panel->GOEnemySkill, false);
     });

@@ -5,6 +5,7 @@ import Game
 Item {
     id: panel
     property alias visual: core
+    property alias acts: action.latest
     signal statesAsked
 
     BattlerVisualCore {
@@ -27,7 +28,7 @@ Item {
         goSkill: plan
         lblSkill: plannedMove
         goEnemySkill: action
-        lblEnemySkill: actionName
+        lblEnemySkill: action.label
         states: [states.m0, states.m1, states.m2, states.m3, states.m4, states.m5, states.m6]
         lblMoreStates: states.more
         onStruck: portrait.wound()
@@ -56,7 +57,7 @@ Item {
             fontSizeMode: Text.HorizontalFit
             minimumPixelSize: 14
             wrapMode: Text.NoWrap
-            elide: Text.ElideRight
+            elide: Text.ElideMiddle
         }
         GameLabel {
             id: health
@@ -73,35 +74,30 @@ Item {
         BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 56 }
     }
 
+    BattlePopups { id: popups; x: parent.width / 2; y: parent.height - 16 }
+    // Its plan, and over it what it does
     Picture {
         id: plan
         visible: false
-        anchors { bottom: parent.bottom; horizontalCenter: parent.horizontalCenter; bottomMargin: 4 }
-        width: Math.min(parent.width - 2 * Theme.margin, planned.width + 28)
+        opacity: action.visible && action.latest ? 0 : 1
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: 92
+        width: Math.min(parent.width - 2 * Theme.margin, plannedMove.implicitWidth + 56)
         height: 36
         texture: "frame_field"
         border: 10
         color: Theme.ember
-        Row {
-            id: planned
-            anchors.centerIn: parent
-            spacing: 6
-            Picture { anchors.verticalCenter: parent.verticalCenter; width: 20; height: 20; icon: "ui_next"; color: Theme.ember }
-            GameLabel { id: plannedMove; font { pixelSize: 18; bold: true } wrapMode: Text.NoWrap }
+        Picture { x: 12; anchors.verticalCenter: parent.verticalCenter; width: 18; height: 18; icon: "ui_next"; color: Theme.ember }
+        GameLabel {
+            id: plannedMove
+            x: 36
+            width: parent.width - x - 14
+            anchors.verticalCenter: parent.verticalCenter
+            font { pixelSize: 18; bold: true }
+            fontSizeMode: Text.HorizontalFit
+            minimumPixelSize: 12
+            wrapMode: Text.NoWrap
         }
     }
-    BattlePopups { id: popups; x: parent.width / 2; y: parent.height - 60 }
-    Picture {
-        id: action
-        visible: false
-        anchors.horizontalCenter: parent.horizontalCenter
-        y: 92
-        width: Math.min(parent.width - 2 * Theme.margin, actionName.implicitWidth + 48)
-        height: 40
-        texture: "frame_button"
-        border: 10
-        color: Theme.blood
-        onVisibleChanged: if (visible) Motion.open(this)
-        GameLabel { id: actionName; anchors.centerIn: parent; font { pixelSize: 18; bold: true } wrapMode: Text.NoWrap }
-    }
+    ActionBanner { id: action; anchors.horizontalCenter: parent.horizontalCenter; y: 90; most: parent.width - 2 * Theme.margin; color: Theme.blood }
 }

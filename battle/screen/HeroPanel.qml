@@ -5,8 +5,8 @@ import Game
 Item {
     id: panel
     property alias visual: core
-    property bool waiting                    // for the player's pick
     property bool canEscape
+    property alias acts: action.latest
     signal statesAsked
     signal logAsked
     signal escapeAsked
@@ -32,7 +32,9 @@ Item {
         goPursuit: marks.pursuit
         goPNeedle: marks.needle
         goEnemySkill: action
-        lblEnemySkill: actionName
+        lblEnemySkill: action.label
+        goFallen: fallen
+        lblFallen: cause
         states: [states.m0, states.m1, states.m2, states.m3, states.m4, states.m5, states.m6]
         lblMoreStates: states.more
         thisRoomState: [room0.mark, room1.mark, room2.mark]
@@ -49,6 +51,7 @@ Item {
         BattlePortrait { id: portrait; x: Theme.margin; y: 32; width: 80; height: 100 }
         GameLabel {
             id: name
+            visible: !(action.visible && action.latest)
             x: 104
             y: 34
             width: parent.width - x - Theme.margin - marks.width
@@ -56,7 +59,7 @@ Item {
             fontSizeMode: Text.HorizontalFit
             minimumPixelSize: 13
             wrapMode: Text.NoWrap
-            elide: Text.ElideRight
+            elide: Text.ElideMiddle
         }
         BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 32 }
         BattleBar {
@@ -67,7 +70,7 @@ Item {
             height: 26
             GameLabel { id: health; anchors.centerIn: parent; font { pixelSize: 18; bold: true } style: Text.Outline; styleColor: Theme.night; wrapMode: Text.NoWrap }
         }
-        BattleBar { id: petrify; visible: value > 0; x: 104; y: 84; width: hp.width; height: 8; color: Theme.ash }
+        BattleBar { id: petrify; visible: value > 0; x: 104; y: 55; width: hp.width; height: 8; color: Theme.ash }
         BattleBar { id: experience; x: 104; y: 88; width: hp.width; height: 8; color: Theme.gold }
         GameLabel { id: gained; visible: false }
         StateIcons { id: states; x: 104; y: 98; onClicked: panel.statesAsked() }
@@ -103,18 +106,19 @@ Item {
             RoomStateMark { id: room2; anchors.verticalCenter: parent.verticalCenter }
         }
     }
-    BattlePopups { id: popups; x: 64; y: 30 }
+    BattlePopups { id: popups; side: true; x: Theme.margin; y: -4 }
+    ActionBanner { id: action; x: 100; y: 28; most: parent.width - x - Theme.margin; color: Theme.leather }
     Picture {
-        id: action
+        id: fallen
         visible: false
-        x: 104
-        y: -12
-        width: Math.min(parent.width - x - Theme.margin, actionName.implicitWidth + 48)
-        height: 40
-        texture: "frame_button"
+        x: 100
+        y: 26
+        width: parent.width - x - 10
+        height: 64
+        texture: "frame_field"
         border: 10
-        color: Theme.leather
+        color: Theme.blood
         onVisibleChanged: if (visible) Motion.open(this)
-        GameLabel { id: actionName; anchors.centerIn: parent; font { pixelSize: 18; bold: true } wrapMode: Text.NoWrap }
+        GameLabel { id: cause; anchors { fill: parent; margins: 8 } horizontalAlignment: Text.AlignHCenter; verticalAlignment: Text.AlignVCenter; color: Theme.blood; font { pixelSize: 18; bold: true } fontSizeMode: Text.Fit; minimumPixelSize: 12 }
     }
 }
