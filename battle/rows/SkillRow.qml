@@ -7,7 +7,7 @@ GameRow {
     readonly property bool resting: cooldown.text
     width: parent ? parent.width : 0
     implicitHeight: 56
-    tint: resting ? Theme.stone : Theme.slate
+    tint: chosen ? Theme.iron : resting ? Theme.stone : Theme.slate
 
     GridUsableSkillRow { id: skill; lblName: name; imgIcon: icon; lblCooldown: cooldown; lblOption: marks; lblEffect: effect }
     chosen: skill.chosen

@@ -28,7 +28,7 @@ Item {
         id: enemy
         acts: view.enemyActed
         width: parent.width
-        height: hero.y - y
+        height: hero.y + 26                  // its feet stand beside the room's states
         onStatesAsked: view.statesAsked(true)
     }
     HeroPanel {

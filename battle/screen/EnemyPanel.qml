@@ -41,7 +41,7 @@ Item {
 
         BattlePortrait {
             id: portrait
-            y: 74
+            y: 48
             width: height * 0.8
             height: parent.height - y
             anchors.horizontalCenter: parent.horizontalCenter
@@ -74,7 +74,7 @@ Item {
         BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 56 }
     }
 
-    BattlePopups { id: popups; x: parent.width / 2; y: parent.height - 16 }
+    BattlePopups { id: popups; x: parent.width / 2; y: parent.height - 44 }
     // Its plan, and over it what it does
     Picture {
         id: plan

@@ -48,7 +48,7 @@ Item {
         width: panel.width
         height: panel.height
 
-        BattlePortrait { id: portrait; x: Theme.margin; y: 32; width: 80; height: 100 }
+        BattlePortrait { id: portrait; x: Theme.margin; y: 32; width: 80; height: 100; opacity: fallen.visible ? 0.4 : 1 }
         GameLabel {
             id: name
             visible: !(action.visible && action.latest)
@@ -111,14 +111,14 @@ Item {
     Picture {
         id: fallen
         visible: false
-        x: 100
-        y: 26
-        width: parent.width - x - 10
+        x: 104
+        y: 30
+        width: parent.width - x - Theme.margin
         height: 64
         texture: "frame_field"
         border: 10
         color: Theme.blood
         onVisibleChanged: if (visible) Motion.open(this)
-        GameLabel { id: cause; anchors { fill: parent; margins: 8 } horizontalAlignment: Text.AlignHCenter; verticalAlignment: Text.AlignVCenter; color: Theme.blood; font { pixelSize: 18; bold: true } fontSizeMode: Text.Fit; minimumPixelSize: 12 }
+        GameLabel { id: cause; anchors { fill: parent; margins: 8 } horizontalAlignment: Text.AlignHCenter; verticalAlignment: Text.AlignVCenter; font { pixelSize: 18; bold: true } fontSizeMode: Text.Fit; minimumPixelSize: 12 }
     }
 }

@@ -1,0 +1,170 @@
+#include "DialogManager.h"
+#include "Frame.h"
+#include "PP.h"
+#include "Picture.h"
+#include "ScreenTest.h"
+#include "Slider.h"
+#include "ToastManager.h"
+
+using PanelsTest = ScreenTest;
+
+TEST_F(PanelsTest, ShowBarsAndMarksOfRealFighters)
+{
+    foe->SetHP(25);
+    Begin();
+    EXPECT_EQ(theirs->SliderHP->Part(), 0.25);
+    EXPECT_EQ(Read(mine->LblHP), "50/50");
+    EXPECT_EQ(Read(theirs->LblHP), "") << "an enemy's number is hidden";
+
+    const struct { const char *When; void (*Do)(const Fighter &); QPointer<QQuickItem> BattlerVisualCore::*Mark; } rows[] = {
+        {"shield", [](const Fighter &fighter) { fighter->SetShield(5); }, &BattlerVisualCore::GOShield},
+        {"barrier", [](const Fighter &fighter) { fighter->SetBarrier(2); }, &BattlerVisualCore::GOBarrier},
+        {"reflect", [](const Fighter &fighter) { Give(fighter, "Reflect", 9); }, &BattlerVisualCore::GOReflect},
+        {"needle", [](const Fighter &fighter) { Give(fighter, "Poisonedneedle"); }, &BattlerVisualCore::GOPNeedle},
+        {"evil eye", [](const Fighter &fighter) { Give(fighter, "Evileye"); }, &BattlerVisualCore::GOEvileye},
+        {"pursuit", [](const Fighter &fighter) { Give(fighter, "Pursuit"); }, &BattlerVisualCore::GOPursuit},
+        {"stone", [](const Fighter &fighter) { fighter->AddFoodParam("Petrify", 100); fighter->SetCurrentParamList(); fighter->SetVisualInstantly(); }, &BattlerVisualCore::ImgEffectPetrify},
+    };
+    for (const auto &[when, happen, mark] : rows) {
+        EXPECT_FALSE(IsShown(theirs->*mark)) << when;
+        happen(foe);
+        foe->SetHPVisual();
+        Stage::I().Step();
+        EXPECT_TRUE(IsShown(theirs->*mark)) << when;
+        EXPECT_FALSE(IsShown(mine->*mark)) << when;
+    }
+}
+
+TEST_F(PanelsTest, TellWhatOnlyAnObserverSees)
+{
+    Hold(foe, "SK000001");
+    SetRoom("RoomDark");
+    Begin();
+    EXPECT_EQ(Read(theirs->LblName), "????");
+    EXPECT_EQ(theirs->ImgBattler->Name(), "Hidden");
+    EXPECT_FALSE(IsShown(theirs->GOSkill));
+
+    GiveFor(hero, "Observation", 1, 3);
+    hero->OnChangeScout.Invoke();
+    foe->SetHPVisual();
+    Stage::I().Step();
+    EXPECT_EQ(Read(theirs->LblName), "Foe Lv1");
+    EXPECT_EQ(Read(theirs->LblHP), "100/100");
+    EXPECT_TRUE(IsShown(theirs->GOSkill));
+    EXPECT_EQ(theirs->LblSkill->Text(), foe->NextUsingSkill()->ObsName());
+    EXPECT_FALSE(IsShown(mine->GOSkill));
+}
+
+TEST_F(PanelsTest, CountTheTurnsOfTheNewestStatesAndTheRest)
+{
+    const MasterRows effects = Masters::GetAll("effect");
+    int given = 0;
+    for (const ExMasterData *effect : effects)
+        if (effect->IsVisible() && !effect->DispImage().isEmpty() && given < 10) hero->AddNewParamAbsolute(effect->ParamKey(), 1, 20 + given++);
+    Begin();
+    EXPECT_EQ(Read(mine->States[0]->LblTurns), "29");
+    EXPECT_EQ(mine->LblMoreStates->Text(), "+" + QString::number(10 - mine->States.size()));
+    hero->TempParamList.resize(1);
+    hero->SetHPVisual();
+    Stage::I().Step();
+    EXPECT_TRUE(IsShown(mine->States[0]->Object()));
+    EXPECT_FALSE(IsShown(mine->States[1]->Object()));
+    EXPECT_EQ(mine->LblMoreStates->Text(), "");
+}
+
+TEST_F(PanelsTest, ShowPopupsOneAtATime)
+{
+    Begin();
+    for (const double speed : {1.0, 2.0}) {
+        Frame::I().TimeScale = speed;
+        theirs->ClearAllPops();
+        for (int i = 0; i < 5; ++i) foe->AddPopupVisual("-" + QString::number(i));
+        for (int shown = 0, since = 0; shown < 5; ++since) {
+            ASSERT_LE(since, 19);
+            Stage::I().Step();
+            const int now = int(SceneObject::Children(theirs->PopupTarget).size());
+            if (now == shown) continue;
+            EXPECT_EQ(now, shown + 1);
+            if (shown) { EXPECT_NEAR(since, 18 / speed, 1) << "0.3 s of game time"; }
+            shown = now;
+            since = 0;
+        }
+    }
+    Frame::I().TimeScale = 1;
+    EXPECT_EQ(Run::CurrentChara->BattleLogList.size(), 10);
+}
+
+TEST_F(PanelsTest, ShowAPopupWithoutItsIconOnlyWhenThePlayerWantsNone)
+{
+    Begin();
+    foe->AddPopupVisual("+Ghost", "no_such_icon");
+    EXPECT_TRUE(theirs->StockedPopList.isEmpty()) << "it stands in the log alone";
+    UserData::SetStrKey(UserData::KEY_HIDE_BATTLE_ICON);
+    theirs->AddPopup(QString::fromUtf8(" 　+Ghost　 "), "no_such_icon");
+    ASSERT_EQ(theirs->StockedPopList.size(), 1);
+    EXPECT_EQ(theirs->StockedPopList[0].Body, "+Ghost");
+    EXPECT_EQ(Run::CurrentChara->BattleLogList.size(), 2);
+}
+
+TEST_F(PanelsTest, NeverCutANewerBannerShort)
+{
+    Begin();
+    theirs->DoActionPopup("Bite");
+    Stage::I().Step(60);
+    theirs->DoActionPopup("Howl");
+    Stage::I().Step(60);
+    EXPECT_TRUE(IsShown(theirs->GOEnemySkill));
+    EXPECT_EQ(Read(theirs->LblEnemySkill), "Howl");
+    Stage::I().Step(40);
+    EXPECT_FALSE(IsShown(theirs->GOEnemySkill));
+}
+
+TEST_F(PanelsTest, FeelEveryHitAndComeToRest)
+{
+    Begin();
+    for (const bool frameShakes : {false, true}) {
+        UserData::SetStrKey(UserData::KEY_NO_BATTLE_SHAKE, frameShakes);
+        for (BattlerVisualCore *panel : {mine, theirs}) {
+            QQuickItem *shaken = frameShakes ? panel->GOShaker.data() : panel->ImgBattler.data();
+            panel->ShakeFrame();
+            Stage::I().Step(5);
+            EXPECT_NE(shaken->position(), QPointF());
+            Stage::I().Step(120);
+            EXPECT_EQ(shaken->position(), QPointF());
+        }
+    }
+}
+
+TEST_F(PanelsTest, KeepASlainEnemyOutOfSightUntilTheNextOne)
+{
+    Begin();
+    theirs->DisappearDieForEnemy();
+    Stage::I().Step(70);
+    foe->SetVisualInstantly();
+    Stage::I().Step();
+    EXPECT_EQ(theirs->ImgBattler->Color().alpha(), 0);
+    foe->DispImage = "enemy_well_rat";
+    Begin();
+    Stage::I().StepUntil([&] { return theirs->ImgBattler->Color() == QColor(Qt::white); }, 3);
+    EXPECT_EQ(theirs->ImgBattler->Name(), "enemy_well_rat");
+}
+
+TEST_F(PanelsTest, ExplainTheRoom)
+{
+    Begin();
+    mine->OnClickRoomState(0);
+    mine->OnClickRoomColor();
+    EXPECT_FALSE(IsShown(DialogManager::Instance()->GOPanel));
+    EXPECT_LT(ToastManager::AutoClose, 0);
+
+    SetRoom("RoomDark");
+    Run::CurrentChara->CurrentRoom->RoomColor = 2;
+    mine->SetVisualInstantly();
+    Stage::I().Step();
+    EXPECT_TRUE(IsShown(mine->ThisRoomState[0]->Object()));
+    EXPECT_FALSE(IsShown(mine->ThisRoomState[1]->Object()));
+    mine->OnClickRoomState(0);
+    EXPECT_TRUE(DialogManager::Instance()->LblBody->Text().contains(Read(mine->ThisRoomState[0]->LblName).c_str()));
+    mine->OnClickRoomColor();
+    EXPECT_GT(ToastManager::AutoClose, 0);
+}
