@@ -4,6 +4,7 @@ import Game
 // A skill for the thumb: what it is, what it does, how long it still rests.
 GameRow {
     id: row
+    readonly property alias skill: skill
     readonly property bool resting: cooldown.text
     width: parent ? parent.width : 0
     implicitHeight: 56
@@ -23,7 +24,7 @@ GameRow {
     GameLabel {
         id: name
         x: 58
-        y: 6
+        y: effect.text ? 6 : 16
         width: marks.x - x - 4
         color: row.resting ? Theme.dust : Theme.bone
         font { pixelSize: 18; bold: true }
@@ -34,7 +35,7 @@ GameRow {
     }
     GameLabel {
         id: marks
-        x: row.width - width - (row.resting ? 60 : 10)
+        x: row.width - width - (row.resting ? 72 : 10)
         y: 8
         font { pixelSize: Theme.textSmall; bold: true }
         wrapMode: Text.NoWrap
@@ -43,32 +44,27 @@ GameRow {
         id: effect
         x: 58
         y: 31
-        width: row.width - x - (row.resting ? 60 : 10)
+        width: row.width - x - (row.resting ? 72 : 10)
         color: Theme.ash
         opacity: row.resting ? 0.6 : 1
         font.pixelSize: Theme.textSmall
         wrapMode: Text.NoWrap
         elide: Text.ElideRight
     }
-    Item {
+    Picture {
         visible: row.resting
-        x: row.width - width - 6
-        width: 50
-        height: row.height
-        Picture {
-            anchors.centerIn: parent
-            width: 38
-            height: width
-            icon: "ui_time"
-            color: Theme.iron
-        }
-        GameLabel {
-            id: cooldown
-            anchors.centerIn: parent
-            color: Theme.frost
-            font { pixelSize: 24; bold: true }
-            style: Text.Outline
-            styleColor: Theme.night
-        }
+        x: cooldown.x - width - 4
+        width: 18
+        height: width
+        anchors.verticalCenter: parent.verticalCenter
+        icon: "ui_time"
+        color: Theme.dust
+    }
+    GameLabel {
+        id: cooldown
+        x: row.width - width - 12
+        anchors.verticalCenter: parent.verticalCenter
+        color: Theme.frost
+        font { pixelSize: 26; bold: true }
     }
 }

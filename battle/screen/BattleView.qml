@@ -6,11 +6,13 @@ import Game
 Item {
     id: view
     property alias manager: battle
+    property alias header: header
     property bool enemyActed
     signal statesAsked(bool enemy)
     signal logAsked
     width: 450
     height: 800
+    onVisibleChanged: if (visible) Motion.appear(enemy)
 
     BattleManager {
         id: battle
@@ -23,6 +25,8 @@ Item {
 
     Connections { target: enemy.visual; function onActed() { view.enemyActed = true } }
     Connections { target: hero.visual; function onActed() { view.enemyActed = false } }
+
+    BattleHeaderManager { id: header }
 
     EnemyPanel {
         id: enemy
@@ -37,9 +41,10 @@ Item {
         y: pages.y - height - Theme.gap
         acts: !view.enemyActed
         canEscape: ways.children.length > 0
+        leaving: pages.horizontal < 0.5
         onStatesAsked: view.statesAsked(false)
         onLogAsked: view.logAsked()
-        onEscapeAsked: pages.SetX(pages.horizontal > 0.5 ? 0 : 1)
+        onEscapeAsked: pages.SetX(leaving ? 1 : 0)
     }
     // Bright while the player is asked
     Rectangle {
@@ -69,6 +74,7 @@ Item {
             height: pages.height
             UsingSkillListManager { id: escapes; gridList: ways; rowPrefab: Component { SkillRow { } } }
             Column { id: ways; objectName: "escape"; x: Theme.margin; width: parent.width - 2 * x }
+            GameLabel { visible: ways.children.length > 0; x: 30; y: 76; width: parent.width - 2 * x; color: Theme.ash; text: L.s("MasterDesc-SK000155") }
         }
         Item {
             x: pages.width

@@ -6,6 +6,7 @@ Item {
     id: panel
     property alias visual: core
     property bool canEscape
+    property bool leaving                    // the escape shows in place of the skills
     property alias acts: action.latest
     signal statesAsked
     signal logAsked
@@ -81,7 +82,7 @@ Item {
         y: -8
         spacing: 4
         GameButton { objectName: "log"; small: true; implicitHeight: 38; icon: "ui_log"; onClicked: panel.logAsked() }
-        GameButton { objectName: "toEscape"; small: true; implicitHeight: 38; visible: panel.canEscape; icon: "ui_exit"; text: L.s("LB-Battle-Escape"); onClicked: panel.escapeAsked() }
+        GameButton { objectName: "toEscape"; small: true; implicitHeight: 38; visible: panel.canEscape; icon: panel.leaving ? "ui_right" : "ui_exit"; text: L.s(panel.leaving ? "LB-Run-Skills" : "LB-Battle-Escape"); onClicked: panel.escapeAsked() }
     }
     PointerArea {
         id: place
@@ -107,7 +108,7 @@ Item {
         }
     }
     BattlePopups { id: popups; side: true; x: Theme.margin; y: -4 }
-    ActionBanner { id: action; x: 100; y: 28; most: parent.width - x - Theme.margin; color: Theme.leather }
+    ActionBanner { id: action; x: 102; y: 24; height: 34; most: parent.width - x - Theme.margin; color: Theme.leather }
     Picture {
         id: fallen
         visible: false
