@@ -13,6 +13,7 @@
 #include "Program.h"
 #include "RemoteConfigManager.h"
 #include "UserData.h"
+#include "VideoAdsManager.h"
 
 void ControllerInit::OnStart()
 {
@@ -22,6 +23,7 @@ void ControllerInit::OnStart()
     DebugHelper::CanUse = false;
     if (Preferences::Text(PREFS_LOG) == LOG_CODE) SetLogEnable();
     RemoteConfigManager::S()->Init();
+    VideoAdsManager::S()->Init();
 }
 
 // The developers' switch: the End key, or four fingers on the screen.

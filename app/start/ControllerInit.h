@@ -13,6 +13,7 @@ class ControllerInit : public Behaviour, public Singleton<ControllerInit> {
     QML_ELEMENT
     Q_PROPERTY(StateMachine *thisFSM MEMBER ThisFSM)
     Q_PROPERTY(LangManager *language MEMBER Language)
+    Q_PROPERTY(QString defaultValues MEMBER DefaultValues)
     Q_PROPERTY(QString badWordsTxt MEMBER BadWordsTxt)
 
 public:
@@ -26,6 +27,7 @@ public:
 
     QPointer<StateMachine> ThisFSM;
     QPointer<LangManager> Language;                       // off until the language is settled
+    QString DefaultValues;                                // asset with the settings of this build
     QString BadWordsTxt;                                  // asset with words joined by ","
     int step = 0;                                         // counts the labels
     Frame::Handle OnErrorProc = 0;                        // the watchdog

@@ -72,7 +72,10 @@ void ControllerInit::DoSetResolution()
 
 void ControllerInit::DoSetDefaultVar()
 {
-    Pass("Game Settings", [] { DeployManager::SetValues(DeployManager::DefaultValues); });
+    Pass("Game Settings", [this] {
+        if (!DefaultValues.isEmpty()) DeployManager::DefaultValues = Json::Read<DeployVariables>(ContentStore::Bytes(DefaultValues));
+        DeployManager::SetValues(DeployManager::DefaultValues);
+    });
 }
 
 // Nothing may read the language before: the first question settles it.

@@ -2,6 +2,8 @@
 #include "AttachVisualText.h"
 #include "Frame.h"
 #include "Label.h"
+#include "NewsPrefabRowManager.h"
+#include "NewsRollManager.h"
 #include "PanelRotater.h"
 #include "Singleton.h"
 #include "StateMachine.h"
@@ -15,6 +17,8 @@ class ControllerTitle : public Behaviour, public Singleton<ControllerTitle> {
     Q_PROPERTY(PanelRotater *rotater MEMBER Rotater)
     Q_PROPERTY(Label *lblBeta MEMBER LblBeta)
     Q_PROPERTY(AttachVisualText *lblBtnStartGame MEMBER LblBtnStartGame)
+    Q_PROPERTY(NewsRollManager *news MEMBER News)
+    Q_PROPERTY(NewsPrefabRowManager *btnSup MEMBER BtnSup)
     Q_PROPERTY(QString txtForceLoad MEMBER TxtForceLoad)
     Q_PROPERTY(QQuickItem *mskPrologue MEMBER MskPrologue)
     Q_PROPERTY(QQuickItem *lblPrologue MEMBER LblPrologue)
@@ -29,6 +33,8 @@ public:
     QPointer<PanelRotater> Rotater;                       // title, prologue, credits
     QPointer<Label> LblBeta;
     QPointer<AttachVisualText> LblBtnStartGame;
+    QPointer<NewsRollManager> News;
+    QPointer<NewsPrefabRowManager> BtnSup;                // the link to the support
     QString TxtForceLoad;                                 // set: no daily backup before the town
     QPointer<QQuickItem> MskPrologue, LblPrologue;        // the window on the prologue, and the prologue in it
 

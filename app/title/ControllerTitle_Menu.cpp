@@ -74,9 +74,13 @@ void ControllerTitle::OnClickOpenMenu()
 void ControllerTitle::OnMenu(bool chosen, const QString &key)
 {
     if (!chosen) return ExDropdownManager::CloseDialog();
+    if (key == "News" && News->list->isEmpty())
+        return ToastManager::AddBody(L::S("TEXT_ERROR_GET_SERVER_DATA") + "\n\n" + L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
     static const QHash<QString, void (*)(ControllerTitle *)> actions{
         {"Prologue", [](ControllerTitle *title) { title->OpenPrologue(); }},
+        {"Support", [](ControllerTitle *title) { title->BtnSup->OpenURL(); }},
         {"PrivacyPolicy", [](ControllerTitle *) { OpenPrivacyPolicy(); }},
+        {"News", [](ControllerTitle *title) { title->News->OnClickOpenList(); }},
         {"ClearCache", [](ControllerTitle *title) { title->OnClickDeleteCache(); }},
         {"SpecialThx", [](ControllerTitle *title) { title->OpenSpecialThanks(); }},
     };

@@ -14,10 +14,13 @@
 #include "LoadUserManager3.h"
 #include "LoadingManager.h"
 #include "Masters.h"
+#include "NewsHeadlineManager.h"
+#include "NotificationManager.h"
 #include "PPFlgHelper.h"
 #include "Preferences.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
+#include "Syndicate2Service.h"
 #include "UDL.h"
 #include "UntouchableManager.h"
 #include "UserData.h"
@@ -238,13 +241,27 @@ void ControllerTitle::SaveCurrentBeforeStart()
 void ControllerTitle::LoadNewsList()
 {
     Show("Loading News");
-    SendEventDoneFSM();
+    NewsHeadlineManager *news = NewsHeadlineManager::Instance();
+    if (FinishLoadNews || !news || !DeployManager::HasInternet()) return SendEventDoneFSM();
+    try {
+        news->LoadNews(DeployManager::GetNewsRSSKey(), ThisFsm->WhileHere([this](bool) {
+            FinishLoadNews = true;
+            SendEventDoneFSM();
+        }));
+    } catch (const std::exception &failure) {
+        DebugHelper::W(failure.what());
+        SendEventDoneFSM();
+    }
 }
 
 void ControllerTitle::PrepareAds()
 {
     Show("Preparing Ads");
-    if (!std::exchange(FinishLoadAds, true)) Analytics::CustomEvent("Init");
+    if (!std::exchange(FinishLoadAds, true)) {
+        NotificationManager::InitNotification();
+        NotificationManager::ResetNotification();
+        Analytics::CustomEvent("Init");
+    }
     SendEventDoneFSM();
 }
 
@@ -260,7 +277,7 @@ void ControllerTitle::CheckBanned()
 void ControllerTitle::LoadSyndicate()
 {
     Show("Load Syndicate");
-    SendEventDoneFSM();
+    Syndicate2Service::I().GetCurrentSyndicate(ThisFsm->WhileHere([this] { SendEventDoneFSM(); }));
 }
 
 void ControllerTitle::FinishAllLoading()

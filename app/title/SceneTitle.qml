@@ -6,83 +6,105 @@ Item {
 
     DUVManager { onSetCreditAction: checkLogin() }
     LangManager { }
+    NewsHeadlineManager { }
+    NewsPrefabRowManager { id: support; urlLang: "URL_CONTACT"; urlTitleLang: "WORD_SUPPORT" }
     ControllerTitle {
         id: controller
         thisFsm: steps
         rotater: panels
         lblBeta: beta
-        lblBtnStartGame: start
-        mskPrologue: prologueWindow
-        lblPrologue: prologueText
+        lblBtnStartGame: start.caption
+        news: news.manager
+        btnSup: support
+        mskPrologue: prologue.window
+        lblPrologue: prologue.body
     }
     StateMachine { id: steps; graph: "title"; steps: controller }
     PanelRotater { id: panels; panels: [title, prologue, credits] }
 
-    Picture {
-        anchors.fill: parent
-        texture: "title"
-        fill: Picture.Crop
-    }
+    TitleView { }
 
     Item {
         id: title
         anchors.fill: parent
 
-        GameHeading {
+        Picture {
+            id: logo
             anchors.horizontalCenter: parent.horizontalCenter
-            y: 60
-            text: "Mournwell"
-            font.pixelSize: 64
+            y: 34
+            width: 430
+            height: 150
+            texture: "logo"
+            NumberAnimation on opacity { from: 0; to: 1; duration: 900 }
+            NumberAnimation on y { from: 20; to: 34; duration: 1200; easing.type: Easing.OutCubic }
         }
-        GameLabel { id: beta; text: "Beta" }
+        GameHeading {
+            anchors { horizontalCenter: parent.horizontalCenter; top: logo.bottom; topMargin: -34 }
+            text: "嘆きの井戸"
+            color: Theme.bone
+            opacity: logo.opacity
+            font { pixelSize: 18; letterSpacing: 9 }
+            style: Text.Outline
+            styleColor: Theme.night
+        }
         GameButton {
-            objectName: "start"
-            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 160 }
-            width: 260
-            kind: GameButton.Primary
-            text: startText.text
-            onClicked: controller.OnClickGameStart()
-            Label { id: startText; opacity: 0; AttachVisualText { id: start } }
+            id: notice
+            objectName: "notice"
+            anchors { right: parent.right; top: parent.top; margins: Theme.margin }
+            icon: "ui_warning"
+            onClicked: emergency.OnClick()
         }
-        GameButton {
-            objectName: "menu"
-            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 90 }
-            width: 260
-            text: L.s("LB-Title-Menu")
-            onClicked: controller.OnClickOpenMenu()
+        PTitleEmergency { id: emergency; gmoTarget: notice }
+
+        Column {
+            anchors { left: parent.left; right: parent.right; bottom: small.top; margins: Theme.margin }
+            spacing: 12
+
+            NewsRoll { id: news; width: parent.width; height: 42 }
+            GameButton {
+                id: start
+                property alias caption: caption
+                objectName: "start"
+                anchors.horizontalCenter: parent.horizontalCenter
+                width: 270
+                height: 60
+                kind: GameButton.Primary
+                text: key.text
+                onClicked: controller.OnClickGameStart()
+                Label { id: key; opacity: 0; AttachVisualText { id: caption } }
+            }
+            Row {
+                id: others
+                readonly property real share: (width - 2 * spacing) / 3
+                width: parent.width
+                spacing: Theme.gap
+                GameButton { objectName: "menu"; width: others.share; text: L.s("LB-Title-Menu"); onClicked: controller.OnClickOpenMenu() }
+                GameButton { objectName: "saveData"; width: others.share; text: L.s("LB-Title-SaveData"); onClicked: controller.OnClickSaveDataMgr() }
+                GameButton { objectName: "options"; width: others.share; text: L.s("LB-Title-Options"); onClicked: controller.OnClickConfigure() }
+            }
+        }
+        Row {
+            id: small
+            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 4 }
+            TitleLink { objectName: "login"; text: L.s("LB-Login-Do"); onClicked: login.open() }
+            TitleLink { objectName: "offline"; text: L.s("LB-Title-Offline"); onClicked: controller.OnClickAboutOffline() }
+            TitleLink {
+                objectName: "rights"
+                text: L.s("LB-Title-Rights")
+                onClicked: rights.DoOpen()
+                PWebViewOpener { id: rights; title: "LB-Title-Rights"; url: "URL_EULA" }
+            }
+            VersionButton { }
+            GameLabel { id: beta; height: parent.height; verticalAlignment: Text.AlignVCenter; color: Theme.ember; text: "Beta"; font.pixelSize: Theme.textSmall }
         }
     }
 
-    Item {
-        id: prologue
-        visible: false
-        anchors.fill: parent
-        Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.85 }
-        Item {
-            id: prologueWindow
-            width: parent.width
-            height: parent.height
-            clip: true
-            GameLabel { id: prologueText; x: 30; width: parent.width - 60; text: L.s("TEXT_PROLOGUE") }
-        }
-        GameButton { objectName: "closePrologue"; text: L.s("WORD_CLOSE"); onClicked: controller.ClosePrologue() }
-    }
+    TitlePrologue { id: prologue; visible: false; onClosed: controller.ClosePrologue() }
+    TitleCredits { id: credits; visible: false; onClosed: controller.CloseSpecialThanks() }
 
-    Item {
-        id: credits
-        visible: false
-        anchors.fill: parent
-        SpecialThanksController { scroll: page; lblBody: thanks; txtThanks: "thanks" }
-        Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.85 }
-        GameList {
-            id: page
-            anchors.fill: parent
-            GameLabel { width: parent.width; horizontalAlignment: Text.AlignHCenter; AttachVisualText { id: thanks; useLang: false } }
-        }
-        GameButton { objectName: "closeCredits"; text: L.s("WORD_CLOSE"); onClicked: controller.CloseSpecialThanks() }
-    }
-
-    SaveDataScreen { id: saveData; anchors.fill: parent; onTitle: true }
+    TitleLogin { id: login }
+    SaveDataScreen { anchors.fill: parent; onTitle: true }
+    OptionsDialog { }
     ListDialog { }
     DropdownDialog { }
 }

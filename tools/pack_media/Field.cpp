@@ -135,3 +135,13 @@ Field Clouds(int width, int height, float size, uint seed, float flat)
     for (float &value : clouds.V) value /= 0.96875f;
     return clouds;
 }
+
+float Flagstones(float across, float down, float eye, uint seed)
+{
+    const float near = std::max(0.f, down) + eye;
+    const float row = 14 * eye / near * 3, line = std::round(row);
+    const float column = across / near * 1.3f + 0.5f * (int(std::floor(row)) & 1), edge = std::round(column);
+    const float joint = std::min(std::abs(row - line) * near / row, std::abs(column - edge) * near / 1.3f);
+    const float stone = Grain(int(std::floor(row)), int(std::floor(column)), seed);
+    return (0.75f + 0.45f * stone) * Mix(0.35f, 1, Smooth(0.2f, 0.035f * near, joint));
+}

@@ -19,6 +19,8 @@ Field Closed(const Field &mask, float gap);            // gaps up to twice so wi
 float Grain(int x, int y, uint seed);                   // 0..1, unrelated from place to place
 // Soft noise, 0..1: `size` is the width of its largest cloud in pixels, `flat` stretches it sideways.
 Field Clouds(int width, int height, float size, uint seed, float flat = 1);
+// The stones of a floor, seen from standing height: brightness `across` from the middle and `down` from the horizon.
+float Flagstones(float across, float down, float eye, uint seed);
 
 inline float Mix(float a, float b, float part) { return a + (b - a) * part; }
 inline float Smooth(float from, float to, float value)

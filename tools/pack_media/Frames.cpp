@@ -144,6 +144,27 @@ QImage Stone()
     });
 }
 
+// Light in the air, to be tinted.
+QImage Glow()
+{
+    const int size = 256;
+    return Draw(size, size, [&](Canvas &canvas, int x, int y, float px, float py) {
+        const float far = std::hypot(px - size / 2.f, py - size / 2.f) / (size / 2.f);
+        canvas.Lay(x, y, {1, 1, 1}, std::exp(-far * far * 5) * Smooth(1, 0.7f, far));
+    });
+}
+
+// A bank of mist that goes on where it ends, thin at its upper and lower edge.
+QImage Mist()
+{
+    const int width = 900, height = 220;
+    const Field clouds = Clouds(2 * width, height, 90, 11, 2.4f);
+    return Draw(width, height, [&](Canvas &canvas, int x, int y, float, float) {
+        const float cloud = Mix(clouds.At(x + width, y), clouds.At(x, y), float(x) / width), down = float(y) / height;
+        canvas.Lay(x, y, {1, 1, 1}, Smooth(0.36f, 0.72f, cloud) * Smooth(0, 0.45f, down) * Smooth(1, 0.6f, down));
+    });
+}
+
 } // namespace
 
 std::vector<Order> FrameOrders(const Palette &palette)
@@ -159,6 +180,8 @@ std::vector<Order> FrameOrders(const Palette &palette)
         {"frame_knob", [] { return Knob(56, 56, 24, 5); }},
         {"frame_line", Line},
         {"frame_stone", Stone},
+        {"frame_glow", Glow},
+        {"frame_mist", Mist},
     };
     QByteArray colours;
     for (const char *name : {"stone", "slate", "iron", "gold"}) colours += palette[name].name().toUtf8();

@@ -1,5 +1,6 @@
 #include "Painting.h"
 #include "Relief.h"
+#include "Title.h"
 #include <cmath>
 
 namespace {
@@ -67,17 +68,6 @@ void FrameWithRock(Canvas &canvas, Tone tone, float depth, uint seed)
             canvas.Lay(x, y, tone * (0.55f + 0.7f * face.At(x, y) + rim), Smooth(-1, 1.5f, inside));
         }
     }
-}
-
-// The floor's stones, seen from standing height: brightness `across` from the middle and `down` from the horizon.
-float Flagstones(float across, float down, float eye, uint seed)
-{
-    const float near = std::max(0.f, down) + eye;
-    const float row = 14 * eye / near * 3, line = std::round(row);
-    const float column = across / near * 1.3f + 0.5f * (int(std::floor(row)) & 1), edge = std::round(column);
-    const float joint = std::min(std::abs(row - line) * near / row, std::abs(column - edge) * near / 1.3f);
-    const float stone = Grain(int(std::floor(row)), int(std::floor(column)), seed);
-    return (0.75f + 0.45f * stone) * Mix(0.35f, 1, Smooth(0.2f, 0.035f * near, joint));
 }
 
 // Haze: how far away the motif is.
@@ -227,7 +217,9 @@ QImage Paint(const PictureRow &row, const IconSet &icons)
 {
     if (row.Kind == "ui") return PaintInterfaceIcon(row, icons);
     if (row.IsIcon()) return PaintIcon(row, icons);
-    if (row.Kind == "logo") return PaintFigure(row, icons, {800, 400, 340, 230, 140, 235});
+    if (row.Kind == "logo") return PaintLogo(row, icons);
+    if (row.Kind == "skyline") return PaintSkyline(row, icons);
+    if (row.Kind == "rim") return PaintRim(row, icons);
     if (row.Kind == "place") return PaintView(row, icons, {900, 1600, 0.47f, 500, 0.505f, 0.45f});
     if (row.Kind == "scene") return PaintView(row, icons, {736, 440, 0.74f, 330, 0.90f, 0});
     return PaintFigure(row, icons, {480, 600, 452, 330, 8, 74});

@@ -11,7 +11,8 @@ const Kind kinds[] = {
     {"skill", "ember", "iron", true},    {"item", "steel", "iron", true},     {"state", "frost", "iron", true},
     {"room", "bone", "iron", true},      {"currency", "gold", "iron", true},  {"ui", "bone", "night", true},
     {"job", "bone", "ember", false},     {"enemy", "ash", "blood", false},    {"place", "ember", "violet frost steel", false},
-    {"scene", "bone", "violet frost steel rose wisp", false},  {"logo", "bone", "ember", false},
+    {"scene", "bone", "violet frost steel rose wisp", false},  {"logo", "gold", "ember", false},
+    {"skyline", "ember", "violet", false}, {"rim", "ember", "violet", false},
 };
 
 const Kind *FindKind(const QString &name)

@@ -6,13 +6,14 @@
 #include "Pictures.h"
 #include "Sounds.h"
 #include <QCommandLineParser>
-#include <QCoreApplication>
 #include <QDir>
+#include <QGuiApplication>
 #include <cstdio>
 
 int main(int argc, char **argv)
 {
-    QCoreApplication application(argc, argv);
+    qputenv("QT_QPA_PLATFORM", "offscreen");           // fonts, without a display
+    QGuiApplication application(argc, argv);
     QCommandLineParser options;
     options.addOptions({{"content", "Sources: pictures/*.csv, sounds/*", "folder"},
                         {"out", "Where the rendered files go", "folder"},
