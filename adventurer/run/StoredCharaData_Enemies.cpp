@@ -25,13 +25,7 @@ int LevelBy(const ByDifficulty &rules, const StoredCharaData &run)
     return int(std::max(N::Round(run.ProgressSum / rule.PerRooms) + 1, run.CurrentFloor * rule.PerFloor - rule.Less));
 }
 
-// ---- kinds
-
-ExMasterData *OneOf(const Masters::Condition &condition, const char *kind)
-{
-    if (ExMasterData *enemy = Masters::GetOneByCond("enemy", condition, true)) return enemy;
-    throw BrackwellCommonException(QString("There is no enemy of the kind ") + kind);
-}
+ExMasterData *OneOf(const Masters::Condition &condition) { return Masters::GetOneByCond("enemy", condition, true); }
 
 }
 
@@ -56,24 +50,22 @@ ExMasterData *StoredCharaData::CurrentEnemyNormal() const
     const MasterRows special = dungeon ? dungeon->SpecialEnemyInThisDungeon() : MasterRows();
     return OneOf([&](const ExMasterData *row) {
         return row->Rank() == rank && (!row->HasTag("SeasonOnly") || special.contains(const_cast<ExMasterData *>(row)));
-    }, "normal");
+    });
 }
 
 ExMasterData *StoredCharaData::CurrentEnemySpecial() const
 {
-    return OneOf([](const ExMasterData *row) { return row->BossFlg() == 8; }, "special");
+    return OneOf([](const ExMasterData *row) { return row->BossFlg() == 8; });
 }
 
 ExMasterData *StoredCharaData::CurrentEnemyProphet() const
 {
-    const MasterRows prophets = Masters::GetByCond("enemy", [](const ExMasterData *row) { return row->BossFlg() == 5; });
-    if (prophets.isEmpty()) throw BrackwellCommonException("There is no enemy of the kind prophet");
-    return prophets.first();
+    return Masters::GetOneByCond("enemy", [](const ExMasterData *row) { return row->BossFlg() == 5; });
 }
 
 ExMasterData *StoredCharaData::CurrentEnemySeasonBoss() const
 {
-    return OneOf([&](const ExMasterData *row) { return row->AllowPop() && (row->BossFlg() == 9 || (row->BossFlg() == 10 && CurrentFloor >= 25)); }, "season boss");
+    return OneOf([&](const ExMasterData *row) { return row->AllowPop() && (row->BossFlg() == 9 || (row->BossFlg() == 10 && CurrentFloor >= 25)); });
 }
 
 // The colour that the run has seen most often calls its own; who also came through colourless rooms as often, the other one.
@@ -83,7 +75,7 @@ ExMasterData *StoredCharaData::BossByColor(int bossFlg)
     const auto most = std::max_element(MiasmaColors.cbegin() + 1, MiasmaColors.cend());
     const int color = int(most - MiasmaColors.cbegin());
     const MasterRows bosses = Masters::GetByCond("enemy", [&](const ExMasterData *row) { return row->BossFlg() == bossFlg && row->BossColor() == color; });
-    if (bosses.isEmpty()) return OneOf([&](const ExMasterData *row) { return row->BossFlg() == bossFlg; }, "coloured boss");
+    if (bosses.isEmpty()) return OneOf([&](const ExMasterData *row) { return row->BossFlg() == bossFlg; });
     return MiasmaColors[0] < *most ? bosses.first() : bosses.last();
 }
 
@@ -107,14 +99,12 @@ ExMasterData *StoredCharaData::CurrentEnemyBoss()
     if (KilledBossList.size() >= 8) KilledBossList.clear();
     SetFloorBossList();
     const int place = CurrentFloor % 25 - 1;
-    ExMasterData *boss = place >= 0 && place < FlrBossList.size() ? Masters::GetByID(FlrBossList[place]) : nullptr;
-    if (!boss) throw BrackwellCommonException("There is no floor boss for floor " + QString::number(CurrentFloor));
-    return boss;
+    return place >= 0 && place < FlrBossList.size() ? Masters::GetByID(FlrBossList[place]) : nullptr;
 }
 
 // ---- making the enemy
 
-void StoredCharaData::SetCurrentEnemyBattlerCommon(const ExMasterData *enemy, int level, int score, bool isBoss)
+void StoredCharaData::SetCurrentEnemyBattler(const ExMasterData *enemy, int level, int score, bool isBoss)
 {
     auto fighter = std::make_shared<StoredBattlerData>();
     fighter->IsEnemy = true;
@@ -128,8 +118,13 @@ void StoredCharaData::SetCurrentEnemyBattlerCommon(const ExMasterData *enemy, in
     fighter->SetHP(fighter->MaxHP());
     fighter->SetPossScore(score);
     SetEnemyBattlerEffects(*fighter);
+}
+
+void StoredCharaData::SetCurrentEnemyBattlerCommon(const ExMasterData *enemy, int level, int score, bool isBoss)
+{
+    SetCurrentEnemyBattler(enemy, level, score, isBoss);
     const ExMasterData *blessing = Masters::GetByID("FT0024");
-    if (blessing && CurrentThemedFloorParam() == "GoodDirection") fighter->AddFoodParam("Critical", blessing->LevelPower1());
+    if (blessing && CurrentThemedFloorParam() == "GoodDirection") CurrentEnemyBattler->AddFoodParam("Critical", blessing->LevelPower1());
 }
 
 void StoredCharaData::SetCurrentEnemyBattlerNormal(const ExMasterData *enemy, double levelRate)
@@ -235,6 +230,7 @@ void StoredCharaData::AfterSetEnemyBattleInit()
     if (!CharaBattler) throw BrackwellCommonException("AfterSetEnemyBattleInit() can not find CharaBattler!");
     StoredBattlerData &hero = *CharaBattler;
     StoredBattlerData *enemy = CurrentEnemyBattler.get();
+    Run::LastAttacker.reset();
     hero.SetCanRunawayCount(ContainCurrentRoomState("RoomVast") ? Masters::Values.NeedRunAwayCountSum : 0);
     if (enemy && hero.HasP("GoldenCat") && !hero.HasP("Observation")) {
         enemy->ByName = L::S("WORD_NAME_CAT");

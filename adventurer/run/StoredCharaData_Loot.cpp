@@ -4,6 +4,7 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "N.h"
+#include "Random.h"
 #include "Run.h"
 #include "S.h"
 #include "StoredCharaData.h"
@@ -55,6 +56,12 @@ void StoredCharaData::ScaleStates(const States &states, int level, int minrar) c
         if (effect->LevelRelated()) state->value = StoredBattlerData::LevelRatedValue(effect->DefaultValue(), itemLevel, 1);
         if (effect->RarityRelated()) state->value = effect->DefaultValue() * rarity;
     }
+}
+
+double StoredCharaData::NewStateValue(const ExMasterData &effect, double value) const
+{
+    if (effect.LevelRelated()) return StoredBattlerData::LevelRatedValue(effect.DefaultValue(), N::Int(Random::Range(0.8, 1.6) * CharaBattler->Level()), 1);
+    return effect.RarityRelated() ? effect.DefaultValue() * LuckedRangingValue(1, 5, -1) : value;
 }
 
 // The same for a state that is forged or refined: later and better.

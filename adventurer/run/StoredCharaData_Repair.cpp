@@ -1,4 +1,5 @@
 #include "CloseGaps.h"
+#include "RoomStateRows.h"
 #include "Run.h"
 #include "S.h"
 #include "StoredCharaData.h"
@@ -11,6 +12,15 @@ namespace {
 
 double Within(double value, double least) { return std::isfinite(value) ? std::clamp(value, least, 1e12) : least; }
 
+void Repair(Records<StoredStateData> &states)
+{
+    CloseGaps(states);
+    for (const StateRecord &state : std::as_const(states)) {
+        state->value = Within(state->value, 0);
+        state->LastTurn = std::clamp(state->LastTurn, 0, 10'000);
+    }
+}
+
 void Repair(StoredBattlerData &fighter)
 {
     fighter.SetLevel(std::clamp(fighter.Level(), 1, 10'000));
@@ -19,14 +29,19 @@ void Repair(StoredBattlerData &fighter)
     fighter.SetShield(Within(fighter.Shield(), 0));
     fighter.SetBarrier(Within(fighter.Barrier(), 0));
     fighter.SetExp(Within(fighter.Exp(), 0));
-    CloseGaps(fighter.CurrentParamList, fighter.EquipParamList, fighter.FoodParamList, fighter.TempParamList, fighter.Skills);
-    for (const auto &skill : std::as_const(fighter.Skills)) CloseGaps(skill->States);
+    for (auto *states : {&fighter.CurrentParamList, &fighter.EquipParamList, &fighter.FoodParamList, &fighter.TempParamList}) Repair(*states);
+    CloseGaps(fighter.Skills);
+    for (const auto &skill : std::as_const(fighter.Skills)) {
+        Repair(skill->States);
+        skill->SkillLevelPlus = std::clamp(skill->SkillLevelPlus, 0, 99);
+        skill->LastCooldown = std::clamp(skill->LastCooldown, 0, 99);
+    }
     if (!fighter.IsEnemy) fighter.Equips.resize(3);
     for (int slot = 0; slot < fighter.Equips.size(); ++slot) {
         auto &item = fighter.Equips[slot];
         if (!item) item = std::make_shared<StoredEquipData>();
         item->ThisPos = slot;
-        CloseGaps(item->States);
+        Repair(item->States);
     }
 }
 
@@ -34,9 +49,10 @@ void Repair(StoredRoomData &room)
 {
     CloseGaps(room.NewRoomEvents);
     room.RoomColor = std::clamp(room.RoomColor, 0, 7);
+    if (!RoomStateRows::Row(room.RoomState)) room.RoomState = 0;
     for (const auto &event : std::as_const(room.NewRoomEvents)) {
         if (event->CurrentRoamer) Repair(*event->CurrentRoamer);
-        if (event->PickingItem) CloseGaps(event->PickingItem->States);
+        if (event->PickingItem) Repair(event->PickingItem->States);
     }
 }
 
@@ -44,10 +60,6 @@ void Repair(StoredRoomData &room)
 void Limit(StoredBattlerData &fighter)
 {
     fighter.Skills.removeIf([](const auto &skill) { return !skill->ThisSkill(); });
-    for (const auto &skill : std::as_const(fighter.Skills)) {
-        skill->SkillLevelPlus = std::clamp(skill->SkillLevelPlus, 0, 99);
-        skill->LastCooldown = std::clamp(skill->LastCooldown, 0, 99);
-    }
 }
 
 }
@@ -57,18 +69,21 @@ void StoredCharaData::Repair()
     CurrentFloor = std::clamp(CurrentFloor, 1, 100'000);
     ProgressSum = std::clamp(ProgressSum, 0, 100'000'000);
     ProgressInFloor = std::clamp(ProgressInFloor, 0, 1'000'000);
+    CurrentBossRate = std::min(Within(CurrentBossRate, 0), 1000.0);
+    if (!RoomStateRows::Row(CurrentFloorFreqState)) CurrentFloorFreqState = 0;
     if (ThisDungeonTypes != Run::DUNGEON_TYPE_NORMAL && !ThisDungeon()) ThisDungeonTypes = Run::DUNGEON_TYPE_NORMAL;
+    CurrentScore = Within(CurrentScore, 0);
     if (!CurrentRoom) CurrentRoom = std::make_shared<StoredRoomData>();
     CloseGaps(ProgressRooms, CharaLogs, BattleLogList, CurrentShopItemList);
     ::Repair(*CurrentRoom);
     for (const auto &room : std::as_const(ProgressRooms)) ::Repair(*room);
-    for (const auto &item : std::as_const(CurrentShopItemList)) CloseGaps(item->States);
+    for (const auto &item : std::as_const(CurrentShopItemList)) ::Repair(item->States);
     for (const auto &fighter : {CharaBattler, CurrentEnemyBattler}) {
         if (!fighter) continue;
         fighter->IsEnemy = fighter == CurrentEnemyBattler;
         ::Repair(*fighter);
     }
-    if (CampItem) CloseGaps(CampItem->States);
+    if (CampItem) ::Repair(CampItem->States);
 }
 
 std::shared_ptr<StoredCharaData> StoredCharaData::OfAnotherPlayer(const QString &packed)

@@ -2,7 +2,6 @@
 #include "L.h"
 #include "Masters.h"
 #include "N.h"
-#include "Random.h"
 #include "Run.h"
 #include "S.h"
 #include "UserData.h"
@@ -147,11 +146,8 @@ void Hide(Victory &victory)
     for (const auto &item : std::as_const(victory.Hero.Equips))
         for (const StateRecord &state : std::as_const(item->States)) {
             const ExMasterData *effect = state->ThisEffect();
-            if (!effect || (!effect->LevelRelated() && !effect->RarityRelated())) continue;
-            const double found = effect->LevelRelated()
-                ? StoredBattlerData::LevelRatedValue(effect->DefaultValue(), N::Int(Random::Range(0.8, 1.6) * victory.Hero.Level()), 1)
-                : effect->DefaultValue() * victory.Chara.LuckedRangingValue(1, 5, -1);
-            if (found >= state->value) state->value = std::min(found, double(effect->MaxValue()));
+            const double found = effect ? victory.Chara.NewStateValue(*effect, state->value) : 0;
+            if (found > state->value) state->value = std::min(found, double(effect->MaxValue()));
         }
     victory.Hero.SetEquipParamList();
     victory.Hero.SetCurrentParamList();

@@ -1,0 +1,82 @@
+#include "BrackwellCommonException.h"
+#include "Masters.h"
+#include "N.h"
+#include "Run.h"
+#include "StoredCharaData.h"
+#include "UserData.h"
+
+// Who waits in a room, by the type of its first event. The enemies of event scenes, prophets' halls and dungeon bosses
+// come when their event opens.
+struct StoredCharaData::EnemyKind {
+    const char *RoomType;
+    const char *Place;                                      // named when there is nobody; "": then the room is quiet
+    ExMasterData *(*Find)(StoredCharaData &);
+    void (*Set)(StoredCharaData &, const ExMasterData *);
+
+    static const EnemyKind All[];
+    static void SetNormal(StoredCharaData &run, const ExMasterData *enemy) { run.SetCurrentEnemyBattlerNormal(enemy); }
+    static void SetBoss(StoredCharaData &run, const ExMasterData *enemy);
+};
+
+// Bosses of the first floors grow into their hit points.
+void StoredCharaData::EnemyKind::SetBoss(StoredCharaData &run, const ExMasterData *enemy)
+{
+    run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelBoss(), enemy->BossFlg() == 2 ? 10'000 : 5000, true);
+    if (run.CurrentFloor > 8) return;
+    StoredBattlerData &boss = *run.CurrentEnemyBattler;
+    boss.SetMaxHP(N::Round(boss.HP() * (3 * run.CurrentFloor + 8) / 32));
+    boss.SetHP(boss.MaxHP());
+}
+
+const StoredCharaData::EnemyKind StoredCharaData::EnemyKind::All[] = {
+    {Run::ROOM_TYPE_BATTLE, "", [](StoredCharaData &run) { return run.CurrentEnemyNormal(); }, SetNormal},
+    {Run::ROOM_TYPE_RISKY, "", [](StoredCharaData &run) { return run.CurrentEnemyNormal(); }, SetNormal},
+    {Run::ROOM_TYPE_SPECIAL_BATTLE, "dWNIGcGC", [](StoredCharaData &run) { return run.CurrentEnemySpecial(); },
+     [](StoredCharaData &run, const ExMasterData *enemy) { run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelNormal(), enemy->Rank() * 200, false); }},
+    {Run::ROOM_TYPE_BOSS, "meNzyJWl",
+     [](StoredCharaData &run) { return run.GetSpreadCurseValue("FSP00046") > 0 ? run.CurrentEnemyDisastger() : run.CurrentEnemyBoss(); }, SetBoss},
+    {Run::ROOM_TYPE_CONQUEST, "Nn1rHE3q", [](StoredCharaData &run) { return run.CurrentEnemyConquest(); },
+     [](StoredCharaData &run, const ExMasterData *enemy) {
+         run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelConquest(), 50'000, true);
+         if (run.ContainCurrentRoomState("RoomTreasure")) run.AddLastEvent(Run::ROOM_TYPE_CORPSE_LEGEND);
+     }},
+    {Run::ROOM_TYPE_DISASTER, "PVqy0d46", [](StoredCharaData &run) { return run.CurrentEnemyDisastger(); },
+     [](StoredCharaData &run, const ExMasterData *enemy) {
+         run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelDisaster(), 200'000, true);
+         UserData::SetFreeValue("Glyph", 0);
+     }},
+    {Run::ROOM_TYPE_BATTLE_PROPHET, "cd1hsrZE", [](StoredCharaData &run) { return run.CurrentEnemyProphet(); },
+     [](StoredCharaData &run, const ExMasterData *enemy) { run.SetCurrentEnemyBattlerProphet(enemy); }},
+    {Run::ROOM_TYPE_SEASON_BOSS, "QQmyxP7R", [](StoredCharaData &run) { return run.CurrentEnemySeasonBoss(); },
+     [](StoredCharaData &run, const ExMasterData *enemy) { run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelElite(), 20'000, true); }},
+};
+
+static void ApplyRoom(StoredCharaData &run, StoredBattlerData &enemy)
+{
+    const auto setHP = [&enemy](double value) {
+        enemy.SetMaxHP(value);
+        enemy.SetHP(enemy.MaxHP());
+    };
+    if (enemy.IsDead()) setHP(1);
+    if (run.ContainCurrentRoomState("RoomTrial")) {
+        setHP(enemy.HP() * 2);
+        enemy.SetPossScore(enemy.PossScore() * 2);
+        run.CharaBattler->TempParamList.clear();
+        run.CharaBattler->SetCurrentParamList();
+    }
+    if (run.ContainCurrentRoomState("RoomPeace")) setHP(N::Round(enemy.HP() * 0.5));
+}
+
+void StoredCharaData::_GoProgressRoom_Battle()
+{
+    if (CurrentEnemyBattler) return;
+    const QString type = NewRecentRoomType();
+    for (const EnemyKind &kind : EnemyKind::All) {
+        if (type != kind.RoomType) continue;
+        if (const ExMasterData *enemy = kind.Find(*this)) kind.Set(*this, enemy);
+        else if (*kind.Place) throw BrackwellCommonException(QString("[GoProgressRoom] No Enemy found! @") + kind.Place);
+    }
+    if (!CurrentEnemyBattler) return;
+    ApplyRoom(*this, *CurrentEnemyBattler);
+    AfterSetEnemyBattleInit();
+}
