@@ -1,5 +1,5 @@
-#include "../tests/battle/RandomFight.h"
-#include "../tests/battle/GameContent.h"
+#include "battle/RandomFight.h"
+#include "battle/GameContent.h"
 #include "AsyncManager.h"
 #include "Bench.h"
 

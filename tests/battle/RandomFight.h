@@ -1,18 +1,12 @@
 #pragma once
-#include "BattleSteps.h"
-#include "Frame.h"
 #include "Masters.h"
-#include "MasterQuery.h"
-#include "N.h"
+#include "PlayedFight.h"
 #include "Random.h"
-#include "Run.h"
-#include "StoredCharaData.h"
-#include <cmath>
 
 // A whole fight out of a seed, on the real content and without a screen: adventurer, equipment, skills with their mods,
 // passive states, burdens, room states and the enemy are drawn; then both sides act until one falls, escapes, or the
 // turns run out. The same seed gives the same fight.
-class RandomFight {
+class RandomFight : public PlayedFight {
 public:
     // With waits its skills take their time, node by node.
     explicit RandomFight(quint32 seed, bool waits = false)
@@ -27,7 +21,7 @@ public:
         MakeRun();
         MakeAdventurer();
         MakeEnemy();
-        if (BattleSteps::Initiate()) ActAsPlayer();
+        Open();
     }
     ~RandomFight()
     {
@@ -38,46 +32,7 @@ public:
         Run::IsTestRunner = false;
     }
 
-    int Turns = 0, Frames = 0;
-    QString Fault;                                          // what went wrong; empty while all is well
-
-    bool IsOver() const { return BattleSteps::IsOver() || !Fault.isEmpty(); }
-
-    void PlayTurn()
-    {
-        ++Turns;
-        if (BattleSteps::IsPlayersTurn()) {
-            if (!BattleSteps::PickByItself()) Pick();
-            BattleSteps::ConfirmPick();
-            ActAsPlayer();
-        } else {
-            BattleSteps::PickForEnemy();
-            Act(&BattleSteps::ActAsEnemy);
-        }
-        BattleSteps::EndTurn();
-        CheckLimits();
-    }
-
-    void Play(int turns)
-    {
-        for (int i = 0; i < turns && !IsOver(); ++i) PlayTurn();
-    }
-
-    // As the save holds it.
-    static QByteArray Record() { return Json::Write(*Run::CurrentChara); }
-    void SaveAndLoad()
-    {
-        const QByteArray saved = Record();
-        const bool foeStruck = Run::LastAttacker == Run::CurrentChara->CurrentEnemyBattler;
-        const bool anyStruck = Run::LastAttacker != nullptr;
-        Run::CurrentChara = Json::Read<std::shared_ptr<StoredCharaData>>(saved);
-        if (anyStruck) Run::LastAttacker = foeStruck ? Run::CurrentChara->CurrentEnemyBattler : Run::CurrentChara->CharaBattler;
-        if (Record() != saved) Fault = "another record after loading";
-    }
-
 private:
-    static StoredBattlerData &Hero() { return *Run::CurrentChara->CharaBattler; }
-    static StoredBattlerData &Foe() { return *Run::CurrentChara->CurrentEnemyBattler; }
     static ExMasterData *Draw(const char *table) { return Masters::PickRand(Masters::GetAll(table)); }
 
     static void MakeRun()
@@ -135,43 +90,5 @@ private:
         for (int count = N::Dice(0, 5); count > 0; --count) AddPassive(Foe());
         Foe().SetCurrentParamList();
         Run::CurrentChara->AfterSetEnemyBattleInit();
-    }
-
-    static void Pick()
-    {
-        Records<StoredUsingSkillData> ready = Hero().Skills;
-        ready.removeIf([](const auto &skill) { return !skill->CanUse(); });
-        Hero().LastUsedSkill = ready[N::Dice(0, int(ready.size()))];
-    }
-
-    void ActAsPlayer() { Act(&BattleSteps::ActAsPlayer); }
-
-    void Act(void (*act)(const BattleSteps::Action &))
-    {
-        int ended = 0;
-        act([&ended] { ++ended; });
-        for (int frame = 0; !ended && frame < 5000; ++frame, ++Frames) Frame::I().Run(Run::IsTestRunner ? 0 : 0.3);
-        if (ended != 1) Fault = QString("an action ended %1 times").arg(ended);
-    }
-
-    void CheckLimits()
-    {
-        for (const StoredBattlerData *fighter : {&Hero(), &Foe()}) {
-            const auto expect = [&](const char *what, double value, double least, double most) {
-                if (!(value >= least && value <= most)) Fault = QString("the %1's %2 is %3").arg(fighter->IsEnemy ? "foe" : "hero", what).arg(value);
-            };
-            expect("MaxHP", fighter->MaxHP(), 1, 1e9);
-            const bool mayExceed = fighter->IsEnemy || fighter->HasP("Overheal");   // an enemy keeps its HP when its maximum falls
-            expect("HP", fighter->HP(), 0, mayExceed ? 1e9 : fighter->MaxHP());
-            expect("shield", fighter->Shield(), 0, 9'999'999);
-            expect("barrier", fighter->Barrier(), 0, fighter->MaxBarrier());
-            for (const auto &skill : fighter->Skills) {
-                expect("cooldown", skill->LastCooldown, 0, 99);
-                expect("skill level", skill->SkillLevelPlus, 0, 99);
-            }
-            for (const auto *list : {&fighter->TempParamList, &fighter->CurrentParamList, &fighter->FoodParamList})
-                for (const StateRecord &state : *list) expect("state", state->value, 0, 1e12);
-            for (const StateRecord &state : fighter->TempParamList) expect("turns", state->LastTurn, 0, 10'000);
-        }
     }
 };

@@ -1,0 +1,265 @@
+#pragma once
+#include "BattleSettlement.h"
+#include "MasterQuery.h"
+#include "Masters.h"
+#include "Random.h"
+#include "RunPlayer.h"
+#include "StoredUserData2.h"
+#include "UserData.h"
+#include "battle/PlayedFight.h"
+
+// A whole run out of a seed, on the real content and without a screen: a new player's adventurer goes from room to room,
+// fights by the rules of battle, takes or leaves what it finds, until it dies or has seen enough rooms. The same seed
+// gives the same run. Event scenes, shops and curses are passed by: they need their screens.
+class RandomRun {
+public:
+    struct Floor { int Rooms = 0, Level = 0; double Score = 0, Soulstones = 0; };    // all but the rooms: when it was left
+    struct Diary {
+        QMap<QString, int> Rooms, Enemies, Items;           // by type, by kind and rank, by rarity
+        QMap<int, Floor> Floors;
+        int Stalemates = 0;                                 // fights that nobody won
+        QString Death;                                      // by whom
+    };
+
+    RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0) : player(player)
+    {
+        UserData::SetInstance(&owner);
+        owner.Data2 = std::make_shared<StoredUserData2>();
+        UserData::UserID();                                 // drawn once for all runs
+        Random::Seed(seed);
+        Frame::I().Reset();
+        Run::IsTestRunner = true;
+        Run::LastCause = "";
+        Run::BattleFailed.AddListener([this](const QString &failure) { Fault = failure; });
+        const auto chara = std::make_shared<StoredCharaData>();
+        chara->Init("Rig", jobID, "", "", "");
+        chara->ThisDungeonTypes = dungeon;
+        Run::CurrentChara = chara;
+    }
+    ~RandomRun()
+    {
+        Frame::I().Reset();
+        Run::BattleFailed.RemoveAllListeners();
+        Run::CurrentChara.reset();
+        Run::LastAttacker.reset();
+        Run::IsTestRunner = false;
+        UserData::SetInstance(nullptr);
+    }
+
+    Diary Seen;
+    int Moves = 0;
+    QString Fault;                                          // what went wrong; empty while all is well
+
+    static StoredCharaData &Chara() { return *Run::CurrentChara; }
+    static StoredBattlerData &Hero() { return *Chara().CharaBattler; }
+    bool IsOver() const { return isOver || !Fault.isEmpty(); }
+
+    // So many rooms further, and all that happens in them.
+    void Play(int rooms)
+    {
+        for (const int last = Moves + rooms; !IsOver(); Step())
+            if (Moves == last && IsQuiet()) return;
+    }
+
+    static QByteArray Record() { return PlayedFight::Record(); }
+    void SaveAndLoad()
+    {
+        PlayedFight saved;
+        saved.SaveAndLoad();
+        Fault += saved.Fault;
+    }
+
+    void GoOnAs(const std::shared_ptr<StoredCharaData> &chara)
+    {
+        Run::CurrentChara = chara;
+        isOver = false;
+        Fault = "";
+    }
+
+private:
+    using Room = StoredRoomData;
+    using Event = StoredRoomEventData;
+
+    static bool IsQuiet() { return !Chara().CurrentEnemyBattler && Chara().CurrentRoom->NewRoomEvents.isEmpty(); }
+
+    void Step()
+    {
+        if (Chara().CurrentEnemyBattler) Fight();
+        else if (const auto event = Chara().CurrentRoom->Recent()) Open(*event);
+        else Move();
+    }
+
+    // ---- moving
+
+    void Move()
+    {
+        if (Chara().ProgressRooms.size() < 6) Chara().ResetFloorRoomsData();
+        QList<int> open;
+        for (int index : {0, 1})
+            if (!Chara().ProgressRooms[index]->Closed) open.append(index);
+        if (open.isEmpty()) {
+            Fault = "no way on";
+            return;
+        }
+        Chara().GoProgressRoom(player.Room(Chara(), open));
+        ++Moves;
+        ++Seen.Floors[Chara().CurrentFloor].Rooms;
+        const auto &events = Chara().CurrentRoom->NewRoomEvents;
+        if (events.isEmpty()) ++Seen.Rooms["(nothing)"];
+        for (const auto &event : events) ++Seen.Rooms[event->RoomType];
+        CheckRooms();
+    }
+
+    void Expect(const char *what, double value, double least, double most)
+    {
+        if (Fault.isEmpty() && !(value >= least && value <= most)) Fault = QString("%1 is %2").arg(what).arg(value);
+    }
+
+    void CheckRooms()
+    {
+        const StoredCharaData &run = Chara();
+        Expect("the number of rooms ahead", run.ProgressRooms.size(), 6, 8);
+        Expect("the floor", run.CurrentFloor, 1, 200'000);
+        Expect("the progress on the floor", run.ProgressInFloor, 0, 2e6);
+        Expect("the rate of bosses", run.CurrentBossRate, 6, 1e9);
+        Expect("the score", run.CurrentScore, 0, 1e12);
+        Expect("the number of rerolls", run.LastRerollNum(), 0, 12);
+        Expect("the hero's HP", Hero().HP(), 1, Hero().HasP("Overheal") ? 1e9 : Hero().MaxHP());
+        for (const auto &room : run.ProgressRooms) {
+            Expect("a room's colour", room->RoomColor, 0, 7);
+            Expect("the number of a room's events", room->NewRoomEvents.size(), 0, 4);
+            Expect("the number of a room's states", room->ThisRoomStateList().size(), room->RoomState > 0, 2);
+        }
+    }
+
+    // ---- fights
+
+    struct RunFight : PlayedFight {
+        explicit RunFight(RunPlayer &player) : player(player) {}
+        StoredBattlerData::HeldSkill Pick(const Records<StoredUsingSkillData> &ready) override { return player.Skill(Hero(), ready); }
+        RunPlayer &player;
+    };
+
+    static QString KindOf(const StoredBattlerData &foe)
+    {
+        static const char *const kinds[] = {"", "floor boss", "big boss", "conqueror", "disaster", "prophet", "", "", "special", "season boss", "season boss"};
+        const ExMasterData *enemy = foe.ThisEnemy();
+        if (!enemy) return "wanderer";
+        if (enemy->BossFlg() == 0) return enemy->Rank() > 0 && enemy->Rank() <= 10 ? QString("rank %1").arg(enemy->Rank(), 2) : "dungeon boss";
+        return kinds[std::clamp(enemy->BossFlg(), 0, 10)];
+    }
+
+    void Fight()
+    {
+        const Fighter hero = Chara().CharaBattler, foe = Chara().CurrentEnemyBattler;
+        const QString kind = KindOf(*foe);
+        const int floor = Chara().CurrentFloor;
+        ++Seen.Enemies[kind];
+        Expect("the foe's level", foe->Level(), 1, 10'000);
+        Expect("the foe's HP", foe->HP(), 1, 1e9);
+        RunFight fight(player);
+        fight.Open();
+        fight.Play(300);
+        if (Fault.isEmpty()) Fault = fight.Fault;
+        hero->Initiated = false;
+        hero->SetActOrder(0);
+        if (hero->IsDead()) {
+            BattleSettlement::DefeatAtBattle();
+            Seen.Death = kind + " " + foe->ByName;
+            isOver = true;
+        } else if (foe->IsDead()) {
+            Frame::I().Run(BattleSettlement::FinishBattleScreen());
+        } else {
+            Seen.Stalemates += !hero->SuccessRunaway();
+            BattleSettlement::RunawayBattleScreen();
+        }
+        Chara().CurrentEnemyBattler.reset();
+        Floor &left = Seen.Floors[floor];
+        left.Level = hero->Level();
+        left.Score = Chara().CurrentScore;
+        left.Soulstones = UserData::CurrentSoulstone();
+    }
+
+    void MeetBoss(int floor, int score)
+    {
+        Chara().SetCurrentEnemyBattlerCommon(Chara().ThisDungeon()->CurrentEnemyBossForHunt(Chara().SeedForDungeon, floor), Chara().CurrentEnemyLevelDisaster(), score, true);
+        Chara().AfterSetEnemyBattleInit();
+    }
+
+    void MeetWanderer()
+    {
+        const auto other = std::make_shared<StoredCharaData>();
+        other->Init("Wanderer", MasterQuery::GetRandomJob()->ID, "", "", "");
+        other->CharaBattler->SetRandomCreate(*other);
+        for (const auto &skill : std::as_const(other->CharaBattler->Skills)) skill->ParentIsEnemy = true;
+        Chara().CurrentEnemyBattler = other->CharaBattler;
+        Chara().SetCurrentEnemyBattlerVersus();
+        other->CharaBattler->SetCurrentParamList();
+        Chara().AfterSetEnemyBattleInit();
+    }
+
+    // ---- what lies in the room
+
+    void Open(const Event &event)
+    {
+        const QString type = event.RoomType;
+        if (type == Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE) return MeetBoss(25, 100'000);
+        if (type == Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE) return MeetBoss(100, 1'000'000);
+        if (type == Run::ROOM_TYPE_ROAMER || type == Run::ROOM_TYPE_VERSUS_BATTLE) return MeetWanderer();
+        const auto found = Chara().CurrentRoom->Recent();
+        Chara().RemoveRecentEvent();
+        if (type == Run::ROOM_TYPE_DUNGEON_BOSS) Chara().InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE);
+        else if (type == Run::ROOM_TYPE_DUNGEON_BOSS_100) Chara().InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE);
+        else if (type == Run::ROOM_TYPE_CORPSE) Search(*found);
+        else if (type == Run::ROOM_TYPE_CORPSE_EQUIP) Offer(Chara().CreateRandomNewEquip(N::Dice(0, 3), 4, 2));
+        else if (type == Run::ROOM_TYPE_CORPSE_LEGEND) Offer(Chara().CreateRandomLegendaryEquip(N::Dice(0, 3), ""));
+        else if (type == Run::ROOM_TYPE_CORPSE_SKILL) OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
+    }
+
+    void Search(const Event &corpse)
+    {
+        if (corpse.PickingItem) Offer(corpse.PickingItem);
+        else if (!corpse.PickingSkillID.isEmpty()) OfferSkill(corpse.PickingSkillID);
+        else if (N::Dice() < Masters::Values.DungeonDropItemFromCorpse) Offer(Chara().CreateRandomNewEquip(N::Dice(0, 3), 3, 1));
+        else OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
+    }
+
+    void Offer(const RunPlayer::Equip &item)
+    {
+        int rarity = 0;
+        for (const StateRecord &state : std::as_const(item->States)) {
+            const ExMasterData *effect = state->ThisEffect();
+            if (!effect) Fault = "an item with a state that nobody knows";
+            else if (effect->Rarity() <= 3) rarity = std::max(rarity, effect->Rarity());
+            Expect("a state of an item", state->value, 0.5, 1e9);
+        }
+        Expect("the number of an item's states", item->States.size(), Chara().CanHaveParams(item->ThisPos) ? 1 : 0, 9);
+        Expect("an item's place", item->ThisPos, 0, 2);
+        if (!Fault.isEmpty()) return;
+        ++Seen.Items[item->IsLegend ? "legendary" : QString("rarity %1").arg(rarity)];
+        if (!player.Takes(*item, *Hero().Equips[item->ThisPos])) return;
+        Hero().Equips[item->ThisPos] = item;
+        Hero().SetEquipParamList();
+        Hero().SetCurrentParamList();
+    }
+
+    void OfferSkill(const QString &skillID)
+    {
+        const auto skill = std::make_shared<StoredUsingSkillData>();
+        skill->Init(Hero(), skillID);
+        ++Seen.Items[QString("skill of rarity %1").arg(skill->ThisSkill()->Rarity())];
+        const int place = player.Place(Hero(), *skill);
+        if (place < 0) return;
+        if (place >= Hero().Skills.size()) {
+            Hero().Skills.append(skill);
+        } else {
+            if (Hero().Skills[place]->SkillID == skillID) skill->SkillLevelPlus = std::min(99, Hero().Skills[place]->SkillLevelPlus + skill->SkillLevelPlus + 1);
+            Hero().Skills[place] = skill;
+        }
+        Hero().SortSKills();
+    }
+
+    RunPlayer &player;
+    UserData owner;
+    bool isOver = false;
+};
