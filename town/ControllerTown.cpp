@@ -4,20 +4,46 @@
 #include "DeployManager.h"
 #include "ExMasterData.h"
 #include "FadeManager.h"
+#include "GlobalNotificationService.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
+#include "NotificationManager.h"
+#include "PrefabDialogManager.h"
 #include "RemoteConfigManager.h"
 #include "ServerTimeManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
 
+void ControllerTown::OnWake()
+{
+    PrefabDialogManager::OpenMissions = WayTo("OnClickOpenMissionDaily");
+    PrefabDialogManager::OpenSeasonEvent = WayTo("OnClickSeasonEvent");
+}
+
+void ControllerTown::OnDestroy() { PrefabDialogManager::OpenMissions = PrefabDialogManager::OpenSeasonEvent = {}; }
+
+static bool Has(const char *handler)
+{
+    return ControllerTown::staticMetaObject.indexOfMethod(QByteArray(handler) + "()") >= 0;
+}
+
 bool ControllerTown::Visit(const char *handler)
 {
     ControllerTown *town = SceneObject::FindActive<ControllerTown>();
-    if (!town || town->metaObject()->indexOfMethod(QByteArray(handler) + "()") < 0) return false;
-    return QMetaObject::invokeMethod(town, handler, Qt::DirectConnection);
+    return town && Has(handler) && QMetaObject::invokeMethod(town, handler, Qt::DirectConnection);
+}
+
+ControllerTown::Action ControllerTown::WayTo(const char *handler)
+{
+    return Has(handler) ? [=] { Visit(handler); } : Action();
+}
+
+void ControllerTown::OnPaused(bool paused)
+{
+    if (paused) GlobalNotificationService::I().SendCommonNotifications();
+    else NotificationManager::ResetNotification();
 }
 
 // ---- panels
@@ -31,7 +57,11 @@ void ControllerTown::FadeTo(PANEL panel, const Action &atBlack)
     });
 }
 
-void ControllerTown::OpenSelectChara() { Rotater->OpenPanel(HOME); }
+void ControllerTown::OpenSelectChara()
+{
+    Rotater->OpenPanel(HOME);
+    LoadingManager::CloseLoading();
+}
 
 void ControllerTown::OpenMenu()
 {

@@ -9,6 +9,7 @@
 
 class ExMasterData;
 class NewsRollManager;
+struct StoredCharaData;
 Q_MOC_INCLUDE("NewsRollManager.h")
 
 // The town between two runs: what happens when the player arrives (the graph "town" calls the steps), the panels, the
@@ -68,6 +69,10 @@ public:
     Q_INVOKABLE void StepRecommendOtherGames();
     Q_INVOKABLE void StepCheckWebClosing() { SendEventDoneFSM(); }
 
+    // ---- the start of a run
+
+    void OnClickSelectChara(const std::shared_ptr<StoredCharaData> &chara);   // the only way into the dungeon
+
     // ---- panels
 
     void OpenSelectChara();                               // the home panel, at once
@@ -95,6 +100,11 @@ public:
     static void OnOpenReceiveItem(const ExMasterData *reward, bool UseAnimation, const Action &OnEnd, int n);
     static void OnOpenReceiveItem(const QString &body, const QString &image, bool UseAnimation, const Action &OnEnd, int n);
 
+protected:
+    void OnWake() override;
+    void OnDestroy() override;
+    void OnPaused(bool paused) override;                  // notifications call the player back
+
 private:
     QQmlListProperty<LoadIconByAssetBundle> IconWiring() { return WiredList(this, IconsSet); }
     void FadeTo(PANEL panel, const Action &atBlack = {});
@@ -102,4 +112,8 @@ private:
     void SetUnion();
     void SendClearRate();
     Action DoneLater() const;
+    static Action WayTo(const char *handler);
+    void ShowPage(const QString &name, const Action &OnClosed);
+    static Routine AwaitPage(Action OnClosed);
+    void DoCheckAutoTest();
 };

@@ -2,6 +2,7 @@
 #include "AssetBundleManager.h"
 #include "AudioManager.h"
 #include "BMQ.h"
+#include "BannerAdsManager.h"
 #include "ConditionEnableer.h"
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
@@ -35,6 +36,7 @@ ControllerTown::Action ControllerTown::DoneLater() const
 void ControllerTown::StepStartTown()
 {
     LoadingManager::OpenLoading("", true);
+    if (!UserData::IsPurchaseUser()) BannerAdsManager::ShowBanner();
     SendEventDoneFSM();
 }
 
@@ -101,7 +103,20 @@ void ControllerTown::StepSeasonPanel()
 {
     const ExMasterData *season = MasterQuery::CurrentSeasonEvent();
     if (!season || !UserData::CheckStrKeyYet("SeasonNews-" + season->ID)) return SendEventDoneFSM();
-    PrefabDialogManager::OpenCommonPrefabs(season->MainPrefab(), DoneLater());
+    ShowPage(season->MainPrefab(), DoneLater());
+}
+
+// Buttons on a page may lead to other pages: it is read when the dialog has gone.
+void ControllerTown::ShowPage(const QString &name, const Action &OnClosed)
+{
+    PrefabDialogManager::OpenCommonPrefabs(name);
+    StartRoutine(AwaitPage(OnClosed));
+}
+
+Routine ControllerTown::AwaitPage(Action OnClosed)
+{
+    co_await Until([] { return !PrefabDialogManager::IsOpen(); });
+    OnClosed();
 }
 
 void ControllerTown::StepDoBackup()
@@ -147,9 +162,7 @@ void ControllerTown::StepShowNewsPrefab()
     const m_newsprefab *news = UserData::FreeVal("ChallengedCount") > 0 ? BMQ::NextActivatedNewsPrefab() : nullptr;
     if (!news) return SendEventDoneFSM();
     UserData::SetStrKey(news->ID);
-    PrefabDialogManager::OpenCommonPrefabs(news->MainPrefab, [town = QPointer(this), visit = ThisFsm->CurrentEntry()] {
-        if (town && town->ThisFsm->CurrentEntry() == visit) town->StepShowNewsPrefab();
-    });
+    ShowPage(news->MainPrefab, [this] { StepShowNewsPrefab(); });
 }
 
 static void TellOffline()
@@ -174,9 +187,10 @@ void ControllerTown::StepAnyMessage()
 
 void ControllerTown::StepSaveAll()
 {
-    UserData::SaveDataImmediately([done = DoneLater()](bool) {
+    UserData::SaveDataImmediately([town = QPointer(this), done = DoneLater()](bool) {
         LoadingManager::CloseLoading();
         done();
+        if (town) town->DoCheckAutoTest();
     });
 }
 

@@ -7,6 +7,7 @@ Item {
     DUVManager { onSetCreditAction: checkLogin(); onLoggedIn: if (header) header.refresh() }
     ServerTimeMonitor { }
     NewsHeadlineManager { }
+    BannerAdsManager { }
 
     TownView { anchors.fill: parent }
 
@@ -20,6 +21,8 @@ Item {
             rotater: panels
             goGrandMenu: menu
             tfGrandMenu: menu.buttons
+            lblBestScore: best
+            imgIconUnion: union
             newsRoll: news.manager
             receiveDlg: receive.manager
         }
@@ -31,12 +34,16 @@ Item {
             visible: false
             anchors.fill: parent
             NewsRoll { id: news; x: Theme.margin; y: 100; width: parent.width - 2 * x }
+            Picture { id: union; x: Theme.margin; y: 156; width: 40; height: 40 }
+            GameLabel { x: 62; y: 158; text: L.s("LB-Stat-SCORE"); color: Theme.ash; font.pixelSize: Theme.textSmall }
+            GameLabel { id: best; x: 62; y: 158; font.pixelSize: Theme.textSmall; lineHeight: 1.1 }
         }
         TopHeader { id: header }
         GrandMenu { id: menu; town: controller; visible: false; anchors.fill: parent }
     }
 
     SaveDataScreen { anchors.fill: parent }
+    OptionsDialog { }
     DropdownDialog { }
     ListDialog { }
     DocumentDialog { }

@@ -29,6 +29,32 @@ Item {
         }
     }
 
+    component Smoke: Item {
+        Repeater {
+            model: 3
+            Rectangle {
+                id: puff
+                required property int index
+                width: 10
+                height: 10
+                radius: 5
+                color: Theme.bone
+                opacity: 0
+                SequentialAnimation {
+                    running: true
+                    loops: Animation.Infinite
+                    PauseAnimation { duration: 1800 * puff.index }
+                    ParallelAnimation {
+                        NumberAnimation { target: puff; property: "y"; from: 0; to: -70; duration: 5400 }
+                        NumberAnimation { target: puff; property: "x"; from: 0; to: -22; duration: 5400; easing.type: Easing.InQuad }
+                        NumberAnimation { target: puff; property: "scale"; from: 0.6; to: 3; duration: 5400 }
+                        NumberAnimation { target: puff; property: "opacity"; from: 0.1; to: 0; duration: 5400 }
+                    }
+                }
+            }
+        }
+    }
+
     // Only the ground of this picture is seen
     Picture { anchors.fill: parent; texture: "place_town"; fill: Picture.Crop }
 
@@ -55,9 +81,31 @@ Item {
             opacity: 0.7
         }
     }
-    Rectangle { x: 322; y: 150; width: 84; height: 84; radius: 42; color: Theme.bone; opacity: 0.07 }
-    Rectangle { x: 336; y: 164; width: 56; height: 56; radius: 28; color: Theme.bone; opacity: 0.12 }
+    Repeater {                                            // the moon in its haze
+        model: 8
+        Rectangle {
+            required property int index
+            x: 364 - width / 2
+            y: 192 - width / 2
+            width: 42 + 12 * index
+            height: width
+            radius: width / 2
+            color: Theme.bone
+            opacity: 0.032
+        }
+    }
     Rectangle { x: 346; y: 174; width: 36; height: 36; radius: 18; color: Theme.bone; opacity: 0.9 }
+
+    Rectangle {                                           // haze, where earth and sky meet
+        y: view.horizon - 26
+        width: parent.width
+        height: 60
+        gradient: Gradient {
+            GradientStop { position: 0; color: Qt.alpha(Theme.rose, 0) }
+            GradientStop { position: 0.42; color: Qt.alpha(Theme.rose, 0.16) }
+            GradientStop { position: 1; color: Qt.alpha(Theme.rose, 0) }
+        }
+    }
 
     House {
         x: 128; y: 182; size: 0.78; shade: 0.42
@@ -76,5 +124,53 @@ Item {
         Light { x: 107; y: 160; width: 15; height: 26; radius: 5; pace: 2700 }
         Light { x: 148; y: 160; width: 15; height: 26; radius: 5; pace: 3700 }
     }
+    Smoke { x: 434; y: 262 }
     House { x: 120; y: 236; size: 0.82; texture: "town_well" }
+
+    // It looks about
+    Picture {
+        id: raven
+        property bool back: false
+        x: 236
+        y: 266
+        width: 30
+        height: 30
+        icon: "town_raven"
+        transform: Scale { origin.x: 15; xScale: raven.back ? -1 : 1 }
+        SequentialAnimation on back {
+            loops: Animation.Infinite
+            PauseAnimation { duration: 7000 }
+            PropertyAction { value: true }
+            PauseAnimation { duration: 2600 }
+            PropertyAction { value: false }
+        }
+    }
+    // What rises from the well
+    Repeater {
+        model: 5
+        Rectangle {
+            id: soul
+            required property int index
+            readonly property int way: 7000 + 900 * index
+            width: 3 + index % 2
+            height: width
+            radius: width
+            color: Theme.wisp
+            opacity: 0
+            Rectangle { anchors.centerIn: parent; width: 14; height: 14; radius: 7; color: Theme.wisp; opacity: 0.18 }
+            SequentialAnimation {
+                running: true
+                loops: Animation.Infinite
+                PauseAnimation { duration: 1700 * soul.index }
+                ParallelAnimation {
+                    NumberAnimation { target: soul; property: "y"; from: 372; to: 150; duration: soul.way; easing.type: Easing.InQuad }
+                    NumberAnimation { target: soul; property: "x"; from: 200 + 12 * soul.index; to: 150 + 40 * soul.index; duration: soul.way; easing.type: Easing.InOutSine }
+                    SequentialAnimation {
+                        NumberAnimation { target: soul; property: "opacity"; to: 0.9; duration: soul.way * 0.25 }
+                        NumberAnimation { target: soul; property: "opacity"; to: 0; duration: soul.way * 0.75 }
+                    }
+                }
+            }
+        }
+    }
 }

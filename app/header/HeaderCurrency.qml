@@ -4,25 +4,30 @@ import Game
 // One free currency in the header's list; no height while there is none for its place.
 PointerArea {
     readonly property alias slot: currency
+    visible: currency.helpBody
     width: parent ? parent.width : 0
-    height: amount.text ? Theme.touch : 0
-    visible: amount.text
+    height: Theme.touchSmall
     onClicked: currency.OnClickOpenHelp()
 
     HeaderCurrencySlot { id: currency; imgIcon: icon; lblBody: body }
     Picture {
-        x: 4
-        width: 36
-        height: 36
+        width: 32
+        height: 32
         anchors.verticalCenter: parent.verticalCenter
         AttachVisualImage { id: icon }
     }
     GameLabel {
-        id: amount
-        x: 52
+        x: 42
+        width: parent.width - 130
         anchors.verticalCenter: parent.verticalCenter
-        font { pixelSize: Theme.textHeading; bold: true }
+        wrapMode: Text.NoWrap
+        elide: Text.ElideRight
+        text: currency.helpBody.split("\n")[0]
+    }
+    GameLabel {
+        anchors { right: mark.left; rightMargin: 8; verticalCenter: parent.verticalCenter }
+        font.bold: true
         AttachVisualText { id: body; useLang: false }
     }
-    Picture { x: parent.width - 32; width: 24; height: 24; anchors.verticalCenter: parent.verticalCenter; icon: "ui_help" }
+    Picture { id: mark; width: 20; height: 20; anchors { right: parent.right; verticalCenter: parent.verticalCenter } icon: "ui_help" }
 }

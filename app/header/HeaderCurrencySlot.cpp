@@ -7,6 +7,7 @@ void HeaderCurrencySlot::SetVisual(const QString &img, const QString &body, cons
     if (ImgIcon) ImgIcon->SetBody(img);
     if (LblBody) LblBody->SetBody(body);
     HelpBody = help;
+    emit shown();
 }
 
 void HeaderCurrencySlot::SetBlank()
@@ -14,6 +15,7 @@ void HeaderCurrencySlot::SetBlank()
     if (ImgIcon) ImgIcon->SetBlank();
     if (LblBody) LblBody->SetBlank();
     HelpBody.clear();
+    emit shown();
 }
 
 void HeaderCurrencySlot::OnClickOpenHelp()

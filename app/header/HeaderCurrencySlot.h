@@ -8,14 +8,18 @@ class HeaderCurrencySlot : public Behaviour {
     QML_ELEMENT
     Q_PROPERTY(AttachVisualImage *imgIcon MEMBER ImgIcon)
     Q_PROPERTY(AttachVisualText *lblBody MEMBER LblBody)
+    Q_PROPERTY(QString helpBody MEMBER HelpBody NOTIFY shown)
 
 public:
     using Behaviour::Behaviour;
     QPointer<AttachVisualImage> ImgIcon;
     QPointer<AttachVisualText> LblBody;
-    QString HelpBody;                                     // empty: a tap does nothing
+    QString HelpBody;                                     // the name, then what it is for; empty: a tap does nothing
 
     void SetVisual(const QString &img, const QString &body, const QString &help);
     void SetBlank();
     Q_INVOKABLE void OnClickOpenHelp();
+
+signals:
+    void shown();
 };

@@ -57,8 +57,9 @@ Item {
             height: Theme.touch
             onClicked: screen.OnClickMenu()
             SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
-            Picture { id: menuGround; anchors.fill: parent; texture: "frame_button"; border: 10 }
-            Picture { anchors.centerIn: parent; width: 28; height: 28; icon: "ui_menu"; color: Theme.bone }
+            Picture { anchors.fill: parent; texture: "frame_button"; border: 10; color: Theme.leather }
+            Rectangle { id: menuGround; anchors { fill: parent; margins: 5; bottomMargin: 8 } radius: Theme.radius }
+            Picture { anchors.centerIn: menuGround; width: 26; height: 26; icon: "ui_menu"; color: Theme.bone }
         }
 
         Button {
@@ -98,6 +99,7 @@ Item {
         id: list
         objectName: "currencyList"
         visible: false
+        width: parent.width
         height: header.parent ? header.parent.height : 800
         onClicked: visible = false
         CancelOperation { onTargetAction: list.visible = false }
@@ -106,14 +108,19 @@ Item {
             x: 40
             y: header.height + 8
             width: parent.width - 2 * x
-            height: rows.height + 36
+            height: rows.height + 2 * rows.y
 
             Column {
                 id: rows
                 x: 18
                 y: 18
                 width: parent.width - 2 * x
-                spacing: 4
+                OwnedRow { icon: "cur_dark_study"; text: L.s("NM-DarkStudy"); type: LblHeaderSoulstone.DARK_STUDY }
+                OwnedRow { icon: "cur_dried_leaf"; text: L.s("WORD_DRIEDLEAF"); type: LblHeaderSoulstone.DRIEDLEAF }
+                OwnedRow { icon: "item_revival"; text: L.s("WORD_CONSUMABLE_REBIRTH"); type: LblHeaderSoulstone.REBIRTH }
+                OwnedRow { icon: "item_chest_ticket"; text: L.s("WORD_CONSUMABLE_FREE_CHEST"); type: LblHeaderSoulstone.FREECHEST }
+                OwnedRow { icon: "item_brass_key"; text: L.s("WORD_CONSUMABLE_FREE_COST"); type: LblHeaderSoulstone.FREEPASS }
+                GameDivider { width: parent.width }
                 HeaderCurrency { id: first }
                 HeaderCurrency { id: second }
                 HeaderCurrency { id: third }

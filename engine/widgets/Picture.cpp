@@ -40,11 +40,21 @@ void DrawFrame(QPainter &painter, const QImage &image, QSize pixels, double inIm
                               QRectF(QPointF(from[0][x], from[1][y]), QPointF(from[0][x + 1], from[1][y + 1])));
 }
 
+// Colours hold their cover already, so edges and shadows take the tint as everything else.
+void Multiply(QImage &image, QRgb tint)
+{
+    const auto part = [](int value, int by) { return (value * by + 127) / 255; };
+    for (int y = 0; y < image.height(); ++y) {
+        auto *line = reinterpret_cast<QRgb *>(image.scanLine(y));
+        for (QRgb *at = line; at != line + image.width(); ++at)
+            *at = qRgba(part(qRed(*at), qRed(tint)), part(qGreen(*at), qGreen(tint)), part(qBlue(*at), qBlue(tint)), qAlpha(*at));
+    }
+}
+
 // The picture in the very pixels that it covers, so that showing it is a plain copy.
 QImage Draw(const QImage &source, const Look &look)
 {
-    const bool isClear = source.hasAlphaChannel();
-    QImage image = source.convertToFormat(isClear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    QImage image = source.convertToFormat(source.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
     const double density = image.devicePixelRatio();
     image.setDevicePixelRatio(1);
     if (look.Border > 0 || look.Fill == Picture::Tile) {
@@ -66,13 +76,7 @@ QImage Draw(const QImage &source, const Look &look)
     }
     if ((look.Tint & 0xffffff) == 0xffffff) return image;
 
-    const QImage shape = image;
-    QPainter painter(&image);
-    painter.setCompositionMode(QPainter::CompositionMode_Multiply);
-    painter.fillRect(image.rect(), QColor(look.Tint));
-    if (!isClear) return image;
-    painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
-    painter.drawImage(0, 0, shape);
+    Multiply(image, look.Tint);
     return image;
 }
 

@@ -44,6 +44,7 @@ void PrefabDialogManager::Show(const QString &body, const Action &OnEnd)
     SceneObject::SetActive(List, true);
     OnEndDialog = OnEnd;
     CurrentBodys = body.trimmed().split('\n');
+    CurrentBodys.removeIf([](const QString &line) { return DataRowCommmonPrefab(line).LeadsNowhere(); });
     if (!List) return;
     const int count = int(CurrentBodys.size());
     if (std::exchange(Prepared, true)) return List->SetCount(count);
@@ -59,6 +60,12 @@ QQuickItem *PrefabDialogManager::MakeRow(int index)
     view->setSize(QSizeF(DataRowCommmonPrefab::Width, row.PrefabSize()));
     row.SetRow(view);
     return view;
+}
+
+bool PrefabDialogManager::IsOpen()
+{
+    const PrefabDialogManager *dialog = Instance();
+    return dialog && SceneObject::IsActive(dialog->GOPanel);
 }
 
 void PrefabDialogManager::CloseDialog(bool DoOnEnd)

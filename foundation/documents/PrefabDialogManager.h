@@ -21,12 +21,13 @@ public:
     bool Prepared = false;
     QStringList CurrentBodys;
 
-    // Buttons of documents that lead to a screen; the town says how while it is the scene.
+    // Buttons of documents that lead to a screen; the town says how while it is the scene. Others don't show them.
     static inline Action OpenMissions, OpenSeasonEvent;
 
     static void OpenDialog(const QString &name, const Action &OnEnd = {});            // an object template
     static void OpenCommonPrefabs(const QString &name, const Action &OnEnd = {});     // a document of the content
     static void OpenRawBodyPrefabs(const QString &body, const Action &OnEnd = {});    // a document as text
+    static bool IsOpen();
     Q_INVOKABLE void CloseDialog(bool DoOnEnd = true);
 
 protected:

@@ -9,6 +9,7 @@
 #include "TermStore.h"
 #include "TestMain.h"
 #include "playerdata/LiveProfile.h"
+#include <QMetaEnum>
 
 // Value labels over a live profile.
 class HeaderTest : public LiveProfile {
@@ -41,8 +42,9 @@ protected:
     struct Maker : StageTest { using StageTest::Make; };
     static Label *Show(LblHeaderSoulstone::LblType type, const char *more = "")
     {
+        const char *name = QMetaEnum::fromType<LblHeaderSoulstone::LblType>().valueToKey(type);
         return qobject_cast<Label *>(Maker::Make(
-            QString("GameLabel { text: 'before'; LblHeaderSoulstone { thisLblType: %1; %2 } }").arg(type).arg(more).toUtf8()));
+            QString("GameLabel { text: 'before'; LblHeaderSoulstone { thisLblType: LblHeaderSoulstone.%1; %2 } }").arg(name, more).toUtf8()));
     }
     void StartRun()
     {
@@ -146,15 +148,15 @@ TEST_F(HeaderTest, FreeCurrenciesFillTheSlotsFromTheFirst)
 {
     Maker::Make("Item { NewHeaderScreen { frees: [a.slot, b.slot] } HeaderCurrency { id: a } HeaderCurrency { id: b } }");
     Stage::I().Step(2);
-    const auto slots = NewHeaderScreen::Instance()->Frees;
+    const auto shown = NewHeaderScreen::Instance()->Frees;
     UserData::GainFreeCurrency("FC2", 3);
-    EXPECT_EQ(slots[0]->LblBody->Body, "0");
-    EXPECT_EQ(slots[1]->LblBody->Body, "3") << "at once; the third currency has no slot";
-    EXPECT_TRUE(slots[0]->HelpBody.startsWith("<color=#FB0>Salt</color>\n"));
+    EXPECT_EQ(shown[0]->LblBody->Body, "0");
+    EXPECT_EQ(shown[1]->LblBody->Body, "3") << "at once; the third currency has no slot";
+    EXPECT_TRUE(shown[0]->HelpBody.startsWith("<color=#FB0>Salt</color>\n"));
 
     Masters::Clear();
     Add("freecurrency", {"ID;Order;ParamKey;Image;CondBody", "FC2;2;Tally;tally;[]"});
     NewHeaderScreen::SetFreeVals();
-    EXPECT_EQ(slots[0]->LblBody->Body, "3");
-    EXPECT_EQ(slots[1]->LblBody->Body + slots[1]->HelpBody, "") << "the one that is left over is blank";
+    EXPECT_EQ(shown[0]->LblBody->Body, "3");
+    EXPECT_EQ(shown[1]->LblBody->Body + shown[1]->HelpBody, "") << "the one that is left over is blank";
 }

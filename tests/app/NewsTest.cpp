@@ -37,7 +37,7 @@ protected:
 
     static QString Item(const QString &title, const QString &date, const QString &more = "")
     {
-        return "<item><title>" + title + "</title><link>https://news/" + title + "</link><pubDate>" + date + "</pubDate>" + more + "</item>";
+        return "<item><title>" + title + "</title><link>https://news/" + title.left(1) + "</link><pubDate>" + date + "</pubDate>" + more + "</item>";
     }
     static QString Feed(const QString &items) { return "<rss><channel>" + items + "</channel></rss>"; }
 
@@ -112,9 +112,9 @@ TEST_F(NewsTest, BrokenAndHostileFeedsAreRefused)
         EXPECT_EQ(Titles(*manager.StockedNews), left) << what;
     }
     NewsHeadlineManager manager;
-    EXPECT_TRUE(Load(manager, Feed(Item(deep + "flat", "x")))) << "nesting costs no stack";
+    ASSERT_TRUE(Load(manager, Feed("<item><title>" + deep + "flat</title><link>l</link><pubDate>x</pubDate></item>"))) << "nesting costs no stack";
     EXPECT_EQ(Titles(*manager.StockedNews), "flat");
-    EXPECT_TRUE(Load(manager, Feed(Item(QString(100'000, 'x'), "x"))));
+    ASSERT_TRUE(Load(manager, Feed(Item(QString(100'000, 'x'), "x"))));
     EXPECT_LT(manager.StockedNews->first()->Title.size(), 300);
 }
 

@@ -138,6 +138,11 @@ TEST_F(WidgetsTest, APictureIsTintedAndCoversItsPlaceAsAsked)
     EXPECT_EQ(at(20, 20), "#000000");
     picture->SetColor(Qt::white);
     EXPECT_EQ(at(20, 20), "#ffffff");
+    QImage shadow(20, 20, QImage::Format_ARGB32);
+    shadow.fill(qRgba(0, 0, 0, 128));
+    picture->SetPicture("shadow", shadow);
+    picture->SetColor("#808080");
+    EXPECT_EQ(at(20, 20), "#000000") << "a shadow doesn't shine in its tint";
     picture->SetBlank();
     EXPECT_EQ(at(20, 20), "#000000");
     EXPECT_TRUE(picture->IsBlank() && picture->Name().isEmpty());
