@@ -1,8 +1,15 @@
 #include "ControllerMain.h"
+#include "AsyncManager.h"
 #include "AudioManager.h"
+#include "BannerAdsManager.h"
 #include "ControllerMainv3.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
 #include "ExMasterData.h"
+#include "L.h"
+#include "NumberHelper.h"
 #include "StoredCharaData.h"
+#include "UserData.h"
 
 bool ControllerMain::CanOperate()
 {
@@ -34,11 +41,64 @@ void ControllerMain::SetChangingEquipJob(const ExMasterData *job)
 
 // ---- the scene
 
-void ControllerMain::PlayDungeonBGM()
+void ControllerMain::OnWake()
 {
-    const ExMasterData *dungeon = CurrentChara->ThisDungeon();
-    const bool cries = DungeonValue("CrySound") > 0 && CurrentChara->CharaBattler->HasP("EF000191");
-    AudioManager::PlayBGM(dungeon->BGM() + (cries ? "ex" : ""));
+    BattleFailed.RemoveAllListeners();                     // of an earlier visit
+    BattleFailed.AddListener(&ControllerMain::ReportBattleFailure);
 }
 
-void ControllerMain::CloseGlobalMenu() { SceneObject::SetActive(GOMenu, false); }
+void ControllerMain::OnStart()
+{
+    if (!UserData::IsPurchaseUser()) BannerAdsManager::ShowBanner();
+}
+
+void ControllerMain::OnOpeningMain()
+{
+    TempSelectedSkill.reset();
+    WaitOperation = false;
+    PlayDungeonBGM();
+    RoomProgress->SetBGImage();
+    SetHeaderValue();
+    SceneObject::SetActive(BtnShare, DeployManager::HasInternet() && UserData::IsEnablePlatformLogin());
+    if (DungeonVisual) DungeonVisual->SetVisual(CurrentChara->ThisDungeon());
+}
+
+bool ControllerMain::UsesDarkDungeon() { return DungeonValue("CrySound") > 0 && CurrentChara->CharaBattler->HasP("EF000191"); }
+void ControllerMain::PlayDungeonBGM() { AudioManager::PlayBGM(CurrentChara->ThisDungeon()->BGM() + (UsesDarkDungeon() ? "ex" : "")); }
+void ControllerMain::SetHeaderValue() { UserData::OnHeaderChange.Invoke(); }
+
+// ---- the choice of a room
+
+void ControllerMain::OpenSelectRoom()
+{
+    PlayDungeonBGM();
+    Rotater->OpenPanel(PANEL_ROOMS);
+    RoomProgress->SetRooms();
+    OpenKeptDialogs();
+    if (DeployManager::IsAutoTest()) PickRoomByItself();
+}
+
+// Again and again: some rooms can't be entered.
+void ControllerMain::PickRoomByItself()
+{
+    const auto pick = ControllerMainv3::Instance()->WhileHere([this] {
+        RoomProgress->OnClickSelectNextRoom(NumberHelper::Dice(0, 2));
+        AsyncManager::AddDelayedAction(3, ControllerMainv3::Instance()->WhileHere([this] { PickRoomByItself(); }));
+    });
+    AsyncManager::AddDelayedAction(0.3, pick);
+}
+
+void ControllerMain::OpenKeptDialogs()
+{
+    if (KeptDialogs.isEmpty()) return;
+    DialogManager::OpenDialog(KeptDialogs.takeFirst(), L::S("WORD_CLOSE"), [self = QPointer(this)] { if (self) self->OpenKeptDialogs(); });
+}
+
+void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)
+{
+    const auto entry = [](const QString &name, const QString &body) { return L::F("{0}\n{1}", L::CL(name, "FB0"), body); };
+    QStringList entries;
+    if (room.ContainMultiRoomState()) entries = {entry(L::S("WORD_ROOM_STATE_MULTIPLE"), L::S("DC-Room-Multi"))};
+    else for (const ExMasterData *state : room.ThisRoomStateList()) entries.append(entry(state->DispName(), state->DispDesc()));
+    DialogManager::OpenDialog(QString::number(CurrentChara->CurrentFloor) + "F\n\n" + entries.join("\n\n"), L::S("WORD_CLOSE"));
+}

@@ -1,25 +1,86 @@
 #pragma once
+#include "BattleManager.h"
+#include "DungeonImageVisuals.h"
+#include "EquipDetailManager.h"
 #include "PanelRotater.h"
+#include "Picture.h"
+#include "RoomProgressManager.h"
 #include "Run.h"
-#include "Singleton.h"
 #include "StringSet.h"
 
+struct GiftData;
 struct StoredEquipData;
 
-// The dungeon scene: the run being played (its statics are those of Run) and the panels on which it is played.
+// The dungeon scene: the run being played (its statics are those of Run) and the panels on which it is played. What a
+// room holds is a queue of events; the newest one is opened by its kind, and its answer ends it. One .cpp for each topic.
 class ControllerMain : public Behaviour, public Singleton<ControllerMain>, public Run {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(PanelRotater *rotater MEMBER Rotater)
+    Q_PROPERTY(BattleManager *battle MEMBER Battle)
+    Q_PROPERTY(RoomProgressManager *roomProgress MEMBER RoomProgress)
+    Q_PROPERTY(DungeonImageVisuals *dungeonVisual MEMBER DungeonVisual)
     Q_PROPERTY(QQuickItem *goMenu MEMBER GOMenu)
+    Q_PROPERTY(Button *btnShare MEMBER BtnShare)
+
+    Q_PROPERTY(Picture *imgEventCore MEMBER ImgEventCore)
+    Q_PROPERTY(Label *lblEvent MEMBER LblEvent)
+    Q_PROPERTY(ScrollView *rectEventTxt MEMBER RectEventTxt)
+    Q_PROPERTY(Label *lblEventSupport MEMBER LblEventSupport)
+    Q_PROPERTY(Button *btnEvent1 MEMBER BtnEvent1)
+    Q_PROPERTY(Button *btnEvent2 MEMBER BtnEvent2)
+
+    Q_PROPERTY(Label *lblTitleGainedItem MEMBER LblTitleGainedItem)
+    Q_PROPERTY(Picture *imgIconGainedItem MEMBER ImgIconGainedItem)
+    Q_PROPERTY(Label *lblNameGainedItem MEMBER LblNameGainedItem)
+    Q_PROPERTY(Label *lblCostHeaderGainedItem MEMBER LblCostHeaderGainedItem)
+    Q_PROPERTY(Label *lblCostBodyGainedItem MEMBER LblCostBodyGainedItem)
+    Q_PROPERTY(Label *lblBodyGainedItem MEMBER LblBodyGainedItem)
+
+    Q_PROPERTY(Picture *imgVisualChangeEquip MEMBER ImgVisualChangeEquip)
+    Q_PROPERTY(Label *lblChangeEquipBody MEMBER LblChangeEquipBody)
+    Q_PROPERTY(EquipDetailManager *equipDetailBefore MEMBER EquipDetailBefore)
+    Q_PROPERTY(EquipDetailManager *equipDetailAfter MEMBER EquipDetailAfter)
+    Q_PROPERTY(Button *btnRerollEquip MEMBER BtnRerollEquip)
+    Q_PROPERTY(Picture *iconMissionEquip MEMBER IconMissionEquip)
+
+    Q_PROPERTY(Picture *imgVisualChangeSkill MEMBER ImgVisualChangeSkill)
+    Q_PROPERTY(Label *lblSkillDesc MEMBER LblSkillDesc)
+    Q_PROPERTY(Label *lblChangeSkillBody MEMBER LblChangeSkillBody)
+    Q_PROPERTY(Button *btnRerollSkill MEMBER BtnRerollSkill)
+    Q_PROPERTY(QQuickItem *goNewSkill MEMBER GONewSkill)
+    Q_PROPERTY(QQuickItem *goChangeSkill MEMBER GOChangeSkill)
+    Q_PROPERTY(GridUsableSkillRow *skillRowNew MEMBER SkillRowNew)
+    Q_PROPERTY(GridUsableSkillRow *skillRowBefore MEMBER SkillRowBefore)
+    Q_PROPERTY(GridUsableSkillRow *skillRowAfter MEMBER SkillRowAfter)
+    Q_PROPERTY(Label *lblSkillLevelUp MEMBER LblSkillLevelUp)
+    Q_PROPERTY(Picture *imgSkillIsStar MEMBER ImgSkillIsStar)
+    Q_PROPERTY(Picture *iconMissionSkill MEMBER IconMissionSkill)
+    Q_PROPERTY(QQuickItem *iconAlertSkill MEMBER IconAlertSkill)
+
+    Q_PROPERTY(Label *lblBodyDefeat MEMBER LblBodyDefeat)
+    Q_PROPERTY(QQmlListProperty<Picture> imgJobCharas READ JobCharasWiring)
+    Q_PROPERTY(Label *lblAdvLog MEMBER LblAdvLog)
+    Q_PROPERTY(Button *btnRevive MEMBER BtnRevive)
+    Q_PROPERTY(QQuickItem *goComment MEMBER GOComment)
+    Q_PROPERTY(TextField *ipfComment MEMBER IPFComment)
 
 public:
     using Behaviour::Behaviour;
+    using Action = std::function<void()>;
+
+    enum Panel {
+        PANEL_BATTLE = 0, PANEL_EVENT = 1, PANEL_ROOMS = 2, PANEL_EQUIP = 3, PANEL_SKILL = 6, PANEL_GAINED = 7,
+        PANEL_GAMEOVER = 8, PANEL_CONQUEST = 9, PANEL_DISASTER = 10, PANEL_PROPHET = 12, PANEL_VERSUS = 13,
+        PANEL_SHOP = 15, PANEL_CORPSE = 17,
+    };
 
     static inline StringSet KeptDialogs;                   // texts that the room choice shows, one after another
     static inline bool OpeningMenu = false;                // the menu was asked for out of turn
 
     QPointer<PanelRotater> Rotater;
+    QPointer<BattleManager> Battle;
+    QPointer<RoomProgressManager> RoomProgress;
     QPointer<QQuickItem> GOMenu;
 
     static bool CanOperate();                              // the player may act in the machine's current state
@@ -30,6 +91,196 @@ public:
     static ExMasterData *ChangingEquipJob();
     static void SetChangingEquipJob(const ExMasterData *job);
 
+    // ---- the scene
+
+    void OnOpeningMain();
     void PlayDungeonBGM();
+    static bool UsesDarkDungeon();                         // the second form of its music and picture
+    static void SetHeaderValue();
+    void OpenSelectRoom();
+    void OpenKeptDialogs();
+    static void OpenRoomStateDialog(const StoredRoomData &room);
+
+    // ---- the menu (_Menu)
+
+    Q_INVOKABLE void OpenGlobalMenu();
+    Q_INVOKABLE void SwitchGlobalMenu();
     Q_INVOKABLE void CloseGlobalMenu();
+    Q_INVOKABLE void OnClickAboutMissionEquip();
+    Q_INVOKABLE void OnClickAboutMissionSkill();
+
+    // ---- what the room holds: each kind of event has its opener (_Events)
+
+    void OpenCurrentEvent();
+    void OpenCurrentEvent_Battle();
+    void OpenCurrentEvent_Boss();
+    void OpenCurrentEvent_Conquest();
+    void OpenCurrentEvent_Battle_by_master();
+    void OpenCurrentEvent_Battle_prophet();
+    void OpenCurrentEvent_Dungeon_boss_battle();
+    void OpenCurrentEvent_Roamer();
+    void OpenCurrentEvent_Gain_item();
+    void OpenCurrentEvent_Opened_conquest();
+    void OpenCurrentEvent_Opened_disaster();
+    void OpenCurrentEvent_After_prophet();
+    void OpenCurrentEvent_Prophet();
+    void OpenCurrentEvent_Dungeon_boss();
+    void OpenCurrentEvent_Dungeon_boss100();
+    void OpenCurrentEvent_Dungeon_boss_after();
+    void OpenCurrentEvent_Dungeon_boss_100_after();
+    void OpenCurrentEvent_Register_versus();
+    void OpenCurrentEvent_Hall_of_fame();
+    void OpenCurrentEvent_Revive();
+    void OpenCurrentEvent_Event();                         // (_EventScenes)
+    void OpenCurrentEvent_Event_by_master();
+    void OpenCurrentEvent_Spread_curse();                  // (_Burdens)
+    void OpenCurrentEvent_Spread_curse_result();
+    void OpenCurrentEvent_Event_forge();                   // (_Workshop)
+    void OpenCurrentEvent_Event_refine();
+    void OpenCurrentEvent_Event_learn_skill();
+    void OpenCurrentEvent_Event_skill_mod();
+    void OpenCurrentEvent_Equip_shop();
+    void OpenCurrentEvent_Corpse();                        // (_Corpses)
+    void OpenCurrentEvent_Corpse_equip();
+    void OpenCurrentEvent_Corpse_skill();
+    void OpenCurrentEvent_Corpse_legend();
+    void OpenCurrentEvent_Corpse_Change_equip();
+    void OpenCurrentEvent_Corpse_Pick_other_equip();
+    void OpenCurrentEvent_Corpse_Change_skill();
+    void OpenCurrentEvent_Corpse_Change_campitem();
+    void OpenCurrentEvent_Corpse_Skill_mod();
+    static int RandomRoomEventTypeForCorpse();
+    static std::shared_ptr<StoredBattlerData> RandomCreatedCharaBattler();   // a wanderer made up on the spot; raises without a job
+
+    // ---- a picture, a text and one or two answers (_Confirmable); the answers of each kind (_Answers)
+
+    void SetConfirmableEventScene(const QString &img, const QString &body, const QString &btn1, const QString &btn2);
+    Q_INVOKABLE void OnClickConfirmableEvent(bool result); // the first button says no, the second yes; a single one is the first
+    void OnClickNewConfirmableEvent(bool result);          // of an event scene
+    void OnClickConfirmableEvent_Spread_curse(bool result);
+    void OnClickConfirmableEvent_Roamer(bool);
+    void OnClickConfirmableEvent_Defeat(bool);
+    void OnClickConfirmableEvent_Prophet(bool);
+    void OnClickConfirmableEvent_Dungeon_boss(bool);
+    void OnClickConfirmableEvent_Dungeon_boss_100(bool);
+    void OnClickConfirmableEvent_Hall_of_fame(bool result);
+    void OnClickConfirmableEvent_Register_versus(bool result);
+    void OnClickConfirmableEvent_Revive(bool);
+    static QList<std::shared_ptr<GiftData>> GetHallOfFameRewards();
+
+    // ---- an item for the worn one (_EquipExchange)
+
+    using Item = std::shared_ptr<StoredEquipData>;
+    void SetMissionIconForEquip(const StoredEquipData &item);
+    Q_INVOKABLE void OnClickRerollChangeEquip();
+    void DoRerollChangeEquip();
+    Q_INVOKABLE void OnClickConfirmChangeEquip(bool accept);
+    void OnClickConfirmBuyEquip(bool accept, const Item &item);
+    static void SetRerollBtnText(Button *button);          // rerolls are shared with skills
+    static void DoBeforeReroll();
+    static void AfterDoingRerollAny();
+
+    // ---- a skill, a camp item or a mod (_SkillExchange)
+
+    static constexpr int SKILL_ADDED = 99;                 // the place of an offer that replaces nothing
+    void SetMissionIconForSkill(const ExMasterData *skill);
+    void SetNoAtkAlertForSkill(const ExMasterData *skill);
+    void SetChagingSkillIsStar();
+    Q_INVOKABLE void OnClickChangingSkillIsStar();         // keeps the held skill from being replaced
+    Q_INVOKABLE void OnClickSwitchChangeSkillSlot();
+    Q_INVOKABLE void OnClickRerollChangeSkill();
+    void DoRerollChangeSkill();
+    void DoRerollSkillMod();
+    Q_INVOKABLE void OnClickConfirmChangeSkill(bool accept);
+    static void OnClickConfirmChangeSkill_Camp();
+    static void OnClickConfirmChangeSkill_Default();
+
+    // ---- the end of a run: its summary, last words and records (_GameOver)
+
+    void OpenGameOverView();
+    Q_INVOKABLE void OnClickCloseGameOver();
+    Q_INVOKABLE void OpenComment();
+    Q_INVOKABLE void CloseComment(bool result);
+    void FinishWholeBattle();                              // the adventurer leaves the roster, the player returns to the town
+    static bool CanSendReviewIntroduce();
+
+    // ---- other ways out (_Leaving)
+
+    Q_INVOKABLE void OnClickRevive();
+    void DoReviveAction();
+    Q_INVOKABLE void OnClickAbandon();
+    Q_INVOKABLE void OnClickReturnToTown();
+    Q_INVOKABLE void OnClickHallOfFame();
+    static void ForceQuit();
+    static void ReportBattleFailure(const QString &failure);
+
+    // ---- what the panels show it on
+
+    QPointer<DungeonImageVisuals> DungeonVisual;           // while the scene opens
+    QPointer<Button> BtnShare;
+    QPointer<Picture> ImgEventCore;
+    QPointer<Label> LblEvent, LblEventSupport;
+    QPointer<ScrollView> RectEventTxt;
+    QPointer<Button> BtnEvent1, BtnEvent2;
+    QPointer<Label> LblTitleGainedItem, LblNameGainedItem, LblCostHeaderGainedItem, LblCostBodyGainedItem, LblBodyGainedItem;
+    QPointer<Picture> ImgIconGainedItem;
+    QPointer<Picture> ImgVisualChangeEquip, IconMissionEquip;
+    QPointer<Label> LblChangeEquipBody;
+    QPointer<EquipDetailManager> EquipDetailBefore, EquipDetailAfter;
+    QPointer<Button> BtnRerollEquip;
+    QPointer<Picture> ImgVisualChangeSkill, ImgSkillIsStar, IconMissionSkill;
+    QPointer<QQuickItem> IconAlertSkill;
+    QPointer<Label> LblSkillDesc, LblChangeSkillBody, LblSkillLevelUp;
+    QPointer<Button> BtnRerollSkill;
+    QPointer<QQuickItem> GONewSkill, GOChangeSkill;
+    QPointer<GridUsableSkillRow> SkillRowNew, SkillRowBefore, SkillRowAfter;
+    QPointer<Label> LblBodyDefeat, LblAdvLog;
+    QList<QPointer<Picture>> ImgJobCharas;                 // the adventurer, wherever it shows
+    QPointer<Button> BtnRevive;
+    QPointer<QQuickItem> GOComment;
+    QPointer<TextField> IPFComment;
+
+protected:
+    void OnWake() override;
+    void OnStart() override;
+
+private:
+    using Opener = void (ControllerMain::*)();
+    using Answer = void (ControllerMain::*)(bool);
+    static const QHash<QString, Opener> &Openers();
+    static const QHash<QString, Answer> &Answers();
+
+    void PickRoomByItself();
+    static void FinishEvent();                             // at once
+    static void EndEventBehindFade();                      // the event is dealt with already
+    static void ReplaceEvent(const QString &roomType);
+    static void TurnInto(const QString &roomType);
+    static bool IsBeyondFighting();
+    static void OpenBattleWith(const Action &SetEnemy);
+    void OpenNotice(Panel panel);
+    void CloseNotice(bool);
+    void OpenConfirmable(const QString &img, const QString &body, const char *btn1, const char *btn2 = "");
+    void ShowDungeonBehindFade(const QString &message);
+
+    static bool RefusesEquipment();
+    void OpenEquipExchange(const QString &image, const QString &body, bool canReroll);
+    static void TakeEquip(const Item &item);
+    static void CountMissions(const StoredEquipData &item);
+    static void CountPicked(const char *statistic);        // of the player and of the adventurer
+    static void EndOffer();
+    static void Reroll(const char *code, const Action &NewOffer);
+    static void ShowNewOffer();
+
+    using HeldSkill = std::shared_ptr<StoredUsingSkillData>;
+    void OpenSkillExchange(const QString &body, bool canReroll);
+    void OpenCampItemExchange();
+    void OpenSkillModExchange();
+    void OpenSkillPanel(const QString &image, const char *header, const QString &body, bool canReroll);
+    void ShowAddition(const HeldSkill &offer);
+    void ShowReplacement(const HeldSkill &before, const HeldSkill &after, bool isLevelUp);
+    static void DrawSkillMod();
+
+    void AskForFreeRevival();
+    void AskForPaidRevival();
+    QQmlListProperty<Picture> JobCharasWiring() { return WiredList(this, ImgJobCharas); }
 };

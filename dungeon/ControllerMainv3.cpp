@@ -1,42 +1,115 @@
 #include "ControllerMainv3.h"
-#include "BattleSteps.h"
+#include "AsyncManager.h"
+#include "ClosingStep.h"
 #include "ControllerMain.h"
-#include "L.h"
-#include "Masters.h"
+#include "FadeManager.h"
+#include "MasterQuery.h"
+#include "NumberHelper.h"
+#include "PointerInput.h"
+#include "ServerTimeManager.h"
 #include "StoredCharaData.h"
-#include "ToastManager.h"
+#include "UserData.h"
 
-static StoredBattlerData &Player() { return *Run::CurrentChara->CharaBattler; }
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
 
 void ControllerMainv3::DoEvent(const QString &name)
 {
     if (ThisFSM) ThisFSM->Send(name);
 }
 
+ControllerMainv3::Action ControllerMainv3::WhileHere(const Action &action) const
+{
+    const QPointer<StateMachine> machine = ThisFSM;
+    if (!machine) return {};
+    return [machine, action, visit = machine->CurrentEntry()] { if (machine && machine->CurrentEntry() == visit) action(); };
+}
+
+void ControllerMainv3::BehindFade(const Action &OnBlacked) const { FadeManager::BlackFadeInOut(WhileHere(OnBlacked)); }
+
 bool ControllerMainv3::IsIn(const QString &state) const { return ThisFSM && ThisFSM->Current() == state; }
 
-// ---- answers of the player
+// ---- double speed while the screen is held, or the other way round
 
-void ControllerMainv3::OnDoneSelectPAct()
+void ControllerMainv3::OnEnable()
 {
-    if (!IsIn("SelectPAct") || !Run::WaitOperation) return;
-    Run::WaitOperation = false;
-    BattleSteps::ConfirmPick();
-    DoDONE();
+    ServerTimeManager::ResetTotalTimeScale();
+    AlwaysAcceralator = UserData::HasStrKey(UserData::KEY_SAVE_FLG_BATTLE_SPEED_ALWAYS);
 }
 
-void ControllerMainv3::OnSelectEscape()
+void ControllerMainv3::OnDisable() { ServerTimeManager::ResetTotalTimeScale(); }
+
+void ControllerMainv3::OnUpdate()
 {
-    if (ControllerMain *main = ControllerMain::Instance()) main->CloseGlobalMenu();
-    if (!IsIn("SelectPAct")) {
-        ToastManager::AddBody(L::S("DC-Err-NotInBattle"));
+    const bool held = PointerInput::IsHeld() || PointerInput::IsKeyHeld(Qt::Key_Space);
+    const bool wanted = held != AlwaysAcceralator;
+    if (wanted == Acceralator) return;
+    Acceralator = wanted;
+    if (wanted) ServerTimeManager::SetTotalTimeScale(2);
+    else ServerTimeManager::ResetTotalTimeScale();
+}
+
+// ---- the run
+
+void ControllerMainv3::DoStepPreparingScreen()
+{
+    Main->OnOpeningMain();
+    const Action close = WhileHere([this] {
+        if (Main->DungeonVisual) Main->DungeonVisual->CloseWindow();
+        DoDONE();
+    });
+    const Action fade = WhileHere([close] { FadeManager::BlackFadeInOut(close); });
+    FadeManager::CloseFade(0.6, Qt::black, WhileHere([fade] { AsyncManager::AddDelayedAction(1.5, fade); }));
+}
+
+void ControllerMainv3::DoStepCheckBattle() { Chara().CurrentEnemyBattler ? DoYES() : DoNO(); }
+void ControllerMainv3::DoStepCheckEvent() { Chara().CurrentRoom && Chara().CurrentRoom->Recent() ? DoYES() : DoNO(); }
+
+void ControllerMainv3::DoStepSelectRoom()
+{
+    if (Chara().CharaBattler->IsDead()) {
+        DoEvent("GAMEOVER");
         return;
     }
-    if (!Run::WaitOperation) return;
-    Run::WaitOperation = false;
-    if (!Player().HasP("Runaway")) {
-        Player().LastUsedSkill = std::make_shared<StoredUsingSkillData>();
-        Player().LastUsedSkill->Init(Player(), Masters::Values.BasicEscapeSkillID);
-    }
-    DoDONE();
+    UserData::SaveData();
+    Main->OpenSelectRoom();
 }
+
+void ControllerMainv3::DoStepRoomEvent()
+{
+    ClosingStep("DGN-ROM-002", [this] {
+        Main->OpenCurrentEvent();
+        if (Chara().CurrentEnemyBattler) DoYES();
+        else if (DeployManager::IsAutoTest()) AnswerEventByItself();
+    });
+}
+
+void ControllerMainv3::AnswerEventByItself()
+{
+    AsyncManager::AddDelayedAction(0.3, WhileHere([this] {
+        const bool yes = NumberHelper::Dice() < 50;
+        const int panel = Main->Rotater->CurrentIdx;
+        if (panel == ControllerMain::PANEL_SHOP) Main->OnClickConfirmBuyEquip(yes, MasterQuery::GetRandomPick(Chara().CurrentShopItemList));
+        else if (panel == ControllerMain::PANEL_EQUIP) Main->OnClickConfirmChangeEquip(yes);
+        else if (panel == ControllerMain::PANEL_SKILL) AnswerSkillByItself(yes);
+        else Main->OnClickConfirmableEvent(yes);
+    }));
+}
+
+// What can't be had is declined, or the run would stand still.
+void ControllerMainv3::AnswerSkillByItself(bool yes)
+{
+    const auto &skills = Chara().CharaBattler->Skills;
+    if (skills.size() >= ControllerMain::BATTLER_SKILL_NUM_MAX) Chara().SetChangingSkillPos(NumberHelper::Dice(0, ControllerMain::BATTLER_SKILL_NUM_MAX));
+    const auto replaced = skills.value(Chara().ChangingSkillPos());
+    Main->OnClickConfirmChangeSkill(yes && !(replaced && replaced->Locked));
+}
+
+void ControllerMainv3::DoStepGameOver()
+{
+    Main->SetHeaderValue();
+    Main->OpenGameOverView();
+    Chara().CurrentRoom->ClearEvents();
+    if (DeployManager::IsAutoTest()) Main->OnClickCloseGameOver();
+}
+
+void ControllerMainv3::OnClickInfoRoomState() { ControllerMain::OpenRoomStateDialog(*Chara().CurrentRoom); }

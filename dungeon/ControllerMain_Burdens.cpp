@@ -1,0 +1,84 @@
+#include "AudioManager.h"
+#include "BattlerPanel.h"
+#include "BrackwellCommonException.h"
+#include "ControllerMain.h"
+#include "L.h"
+#include "Masters.h"
+#include "NumberHelper.h"
+#include "StoredCharaData.h"
+#include "UserData.h"
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static StoredBattlerData &Player() { return *Chara().CharaBattler; }
+static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
+
+// ---- the offer: a lasting handicap for a higher score; new ones first
+
+static const ExMasterData *DrawBurden()
+{
+    const auto isOpen = [](const ExMasterData *row) { return row->IsInCond("CondBody") && row->IsActiveNow(); };
+    const auto isNew = [](const ExMasterData *row) { return Chara().GetSpreadCurseValue(row->ParamKey()) <= 0; };
+    if (const ExMasterData *burden = Masters::GetOneByCond("spreadcurse", [&](const ExMasterData *row) { return isOpen(row) && isNew(row); }, true)) return burden;
+    if (const ExMasterData *burden = Masters::GetOneByCond("spreadcurse", isOpen, true)) return burden;
+    throw BrackwellCommonException("scurse is null!");
+}
+
+void ControllerMain::OpenCurrentEvent_Spread_curse()
+{
+    PlayDungeonBGM();
+    if (Newest().PickingSkillID.isEmpty()) Newest().PickingSkillID = DrawBurden()->ID;
+    const ExMasterData *burden = Newest().ThisSkill();
+    const QString body = L::S("TEXT_EVENT_BODY_SPREAD_CURSE", burden->DispName()) + L::F(" ({0})", burden->DispDesc());
+    OpenConfirmable(L::S("WORD_IMAGE_SPREAD_CURSE"), body, "WORD_IGNORE", "WORD_ACCEPT");
+}
+
+void ControllerMain::OpenCurrentEvent_Spread_curse_result()
+{
+    PlayDungeonBGM();
+    AudioManager::PlaySE("audio.debuff");
+    const ExMasterData *burden = Newest().ThisSkill();
+    OpenConfirmable(L::S("WORD_IMAGE_SPREAD_CURSE"), L::S("TEXT_EVENT_AFTER_SPREAD_CURSE", burden ? burden->DispName() : ""), "WORD_CLOSE");
+}
+
+// ---- the answer
+
+// Some burdens take something away at once.
+static void TakeAway(const QString &burden)
+{
+    auto &equips = Player().Equips;
+    if (burden == "FSP00017") Player().FoodParamList.clear();
+    else if (burden == "FSP00022" && equips.size() > 0) equips[0]->States.clear();
+    else if (burden == "FSP00023" && equips.size() > 1) equips[1]->States.clear();
+    else if (burden == "FSP00027" && equips.size() > 0) equips.last()->States.clear();
+    else return;
+    Player().SetEquipParamList();
+    Player().SetCurrentParamList();
+}
+
+static void FindTruth()
+{
+    if (!Player().HasP("EFL00074")) return;
+    const GameVariables &values = Masters::Values;
+    const int amount = Chara().GainedFod(NumberHelper::Dice(values.GainFoDByStateInconvenientTruthMin, values.GainFoDByStateInconvenientTruthMax));
+    if (amount <= 0) return;
+    UserData::GainFoD(amount, "EnemyDrop");
+    Player().AddPopupVisual(L::CL(L::S("WORD_POPUP_EARN_DOF", amount), "F0F"));
+}
+
+void ControllerMain::OnClickConfirmableEvent_Spread_curse(bool result)
+{
+    if (result) {
+        const QString id = Newest().PickingSkillID;
+        const ExMasterData *burden = Masters::GetByID(id);
+        if (!burden) throw BrackwellCommonException("mSpreadCurse == null! scid=" + id);
+        Chara().AddSpreadCurseValue(burden->ParamKey(), 1);
+        TakeAway(burden->ParamKey());
+        FindTruth();
+        ReplaceEvent(ROOM_TYPE_SPREAD_CURSE_RESULT);
+        Newest().PickingSkillID = id;
+    } else {
+        Chara().RemoveRecentEvent();
+    }
+    UserData::SaveData();
+    EndEventBehindFade();
+}

@@ -1,0 +1,55 @@
+#include "Button.h"
+#include "ControllerMain.h"
+#include "ControllerMainv3.h"
+#include "DebugHelper.h"
+#include "EventSceneActionData.h"
+#include "L.h"
+#include "Label.h"
+#include "MasterQuery.h"
+#include "StoredCharaData.h"
+#include "UserData.h"
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
+
+// Some event or other: which one is drawn when it opens.
+void ControllerMain::OpenCurrentEvent_Event()
+{
+    ReplaceEvent(ROOM_TYPE_EVENT_BY_MASTER);
+    ControllerMainv3::Instance()->OnDoneRoomEvent();
+}
+
+void ControllerMain::OpenCurrentEvent_Event_by_master()
+{
+    PlayDungeonBGM();
+    if (!Newest().ThisMaster())
+        if (const ExMasterData *drawn = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity")) Newest().Body = drawn->ID;
+    const ExMasterData *scene = Newest().ThisMaster();
+    if (!scene) return FinishEvent();
+
+    const bool isQuestion = !scene->NoText().isEmpty();
+    SetConfirmableEventScene(scene->DispImage(), scene->DispDesc(), L::S(isQuestion ? scene->NoText() : scene->YesText()), isQuestion ? L::S(scene->YesText()) : "");
+    LblEventSupport->SetText(Chara().LastMessage);
+    if (!scene->DispName().isEmpty() && Chara().CharaBattler->HasP("Exploration") && Chara().LastMessage.isEmpty())
+        LblEventSupport->SetText(L::S("MasterName-EF000032") + ": " + scene->DispName());
+    Rotater->OpenPanel(PANEL_EVENT);
+}
+
+// The scene is over before its actions run: those may put something in its place.
+void ControllerMain::OnClickNewConfirmableEvent(bool result)
+{
+    const ExMasterData *scene = Newest().ThisMaster();
+    if (!scene) return;
+    Chara().RemoveRecentEvent();
+    Chara().LastMessage = "";
+    SetHeaderValue();
+    const QString &list = result || scene->NoText().isEmpty() ? scene->YesData() : scene->NoData();
+    const QList<EventSceneActionData> actions = EventSceneActionData::ReadList(list);
+    DebugHelper::L("actions = " + QString::number(actions.size()));
+    DebugHelper::L("yes = " + scene->YesData());
+    DebugHelper::L("no = " + scene->NoData());
+    for (const EventSceneActionData &action : actions) RunEventSceneAction(action);
+    SetHeaderValue();
+    UserData::SaveData();
+    EndEventBehindFade();
+}

@@ -1,0 +1,182 @@
+#include "AsyncManager.h"
+#include "AudioManager.h"
+#include "BattlerPanel.h"
+#include "ConfirmManager.h"
+#include "ControllerMain.h"
+#include "ControllerMainv3.h"
+#include "Currency.h"
+#include "DUVManager.h"
+#include "DialogManager.h"
+#include "FadeManager.h"
+#include "L.h"
+#include "LoadingManager.h"
+#include "Machine.h"
+#include "Masters.h"
+#include "N.h"
+#include "PPFlgHelper.h"
+#include "Preferences.h"
+#include "S.h"
+#include "Scenes.h"
+#include "StoredCharaData.h"
+#include "ToastManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static StoredBattlerData &Player() { return *Chara().CharaBattler; }
+static void Tell(const char *textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
+
+// ---- back from death: with a free revival, else for golden shards
+
+void ControllerMain::OnClickRevive()
+{
+    if (Player().FoodVal("EF000187") >= 100) return Tell("DC-Alt-CantRevive-Endofcontract");
+    UserData::NumFreeRebirthPoss() > 0 ? AskForFreeRevival() : AskForPaidRevival();
+}
+
+void ControllerMain::AskForFreeRevival()
+{
+    const int held = UserData::NumFreeRebirthPoss();
+    const QString change = S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_REBIRTH"), held, held - 1, L::CL("(-1)", "F00"));
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_REVIVE") + "\n" + change, L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
+        if (!self) return;
+        if (yes) {
+            UserData::LoseFreeRebirthPoss(1);
+            DoReviveAction();
+        }
+        SetHeaderValue();
+    });
+}
+
+void ControllerMain::AskForPaidRevival()
+{
+    const double price = Masters::Values.ReviveGSCost, held = UserData::GoldenShard().Current();
+    UserData::GoldenShard().SetTemp(-price);
+    SetHeaderValue();
+    const QString change = S::F("{0}: \n{1} → {2} {3}", L::S("WORD_GOLD_SHARD"), held, held - price, L::CL(S::F("(-{0})", price), "F00"));
+    const QString warning = Player().FoodVal("Petrify") >= 100 ? L::CL("\n" + L::S("TEXT_CONFIRM_REVIVE_WITH_PETRIFY"), "F0F") : "";
+    const QString body = S::F("{0}\n\n{1}\n\n{2}", L::S("TEXT_CONFIRM_REVIVE"), change, warning);
+    ConfirmManager::OpenDialog(body, L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
+        Currency &shards = UserData::GoldenShard();
+        const bool pays = self && yes && shards.EnoughTemp();
+        if (pays) shards.ApplyTemp();
+        shards.ResetTemp();
+        UserData::OnHeaderChange.Invoke();
+        if (pays) DoReviveAction();
+        else if (yes) Tell("TEXT_NOT_ENOUGH_SHARDS");
+    });
+}
+
+static void LogRevival()
+{
+    const QString id = S::F("{0}.Revive.{1}.{2}", UserData::UserID(), Chara().OpenKey, S::R(8));
+    const QString body = S::F("job={0} dung={1} floor={2}", Chara().JobID, Chara().ThisDungeonID(), Chara().CurrentFloor);
+    DUVManager::S()->SendLog(id, UserData::UserID(), "Revive", body, 31'536'000);
+}
+
+void ControllerMain::DoReviveAction()
+{
+    Chara().CurrentScore = N::Round(Chara().CurrentScore * 0.75);
+    Player().SetHP(Player().MaxHP());
+    Player().TempParamList.clear();
+    Player().SetCurrentParamList();
+    Chara().ProgressInFloor = 0;
+    Chara().CanRegisterScore = false;
+    Chara().FreeVals.Gain(CHARA_VAL_REVIVED, 1);
+    Player().RemoveTempParam("Petrify");
+    Player().LoseFreeKeys(BATTLER_SLAIN_DEAD);
+    Player().LoseFreeKeys(BATTLER_PETRIFY_DEAD);
+    Chara().CurrentRoom->ClearEvents();
+    Chara().AddLastEvent(ROOM_TYPE_REVIVE);
+    Chara().CurrentEnemyBattler.reset();
+    UserData::SaveData();
+    LogRevival();
+    BattleScreen::PlaySE("audio.gold");
+    FadeManager::OpenFade(1, Qt::black, ControllerMainv3::Instance()->WhileHere([] {
+        ControllerMainv3::Instance()->OnDoneRevive();
+        FadeManager::CloseFade(1);
+    }));
+}
+
+// ---- giving up
+
+static void LogAbandon()
+{
+    const ExMasterData *job = Chara().ThisJob(), *dungeon = Chara().ThisDungeon();
+    const QString floor = QString::number(Chara().CurrentFloor);
+    UserData::AddAdventureLog({"ABANDON2", Chara().JobID, Chara().ByName, floor, Chara().ThisDungeonID()});
+    Chara().AddAdventureLog(L::S("TEXT_BODY_ADV_LOG_ABANDON2", job ? job->DispName() : "", Chara().ByName, floor, dungeon ? dungeon->DispName() : ""));
+}
+
+void ControllerMain::OnClickAbandon()
+{
+    if (!CanOperate()) return;
+    if (Player().IsDead()) return Tell("TEXT_ALERT_ALREADY_DEAD");
+    CloseGlobalMenu();
+    const Action abandon = ControllerMainv3::Instance()->WhileHere([this] {
+        UserData::ResetTempPayingSoulstone();
+        SetHeaderValue();
+        LogAbandon();
+        Player().SlayerCauseName = "";
+        Chara().InsertRecentEvent(ROOM_TYPE_DEFEAT);
+        ControllerMainv3::Instance()->BehindFade([] { ControllerMainv3::Instance()->OnDoneAbandon(); });
+    });
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_ABANDON"), L::S("WORD_ABANDON"), L::S("WORD_CANCEL"), [abandon](bool yes) { if (yes) abandon(); });
+}
+
+// ---- to the town; the run waits
+
+void ControllerMain::OnClickReturnToTown()
+{
+    if (!CanOperate()) return;
+    const Action leave = ControllerMainv3::Instance()->WhileHere([this] {
+        PPFlgHelper::Del(PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey);
+        Preferences::Flush();
+        UserData::ResetTempPayingSoulstone();
+        SetHeaderValue();
+        UserData::SaveDataImmediately([](bool) {
+            FadeManager::OpenFade(1, Qt::black, [] {
+                Scenes::I().Load("town");
+                FadeManager::CloseFade(1);
+            });
+        });
+    });
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_RETURN_TO_TOWN"), L::S("WORD_LOOK_TOWN"), L::S("WORD_CANCEL"), [leave](bool yes) { if (yes) leave(); });
+}
+
+// ---- hall of fame
+
+void ControllerMain::OnClickHallOfFame()
+{
+    ControllerMainv3 *steps = ControllerMainv3::Instance();
+    if (!steps->ThisFSM || steps->ThisFSM->Current() != "SelectRoom") return ToastManager::AddBody(L::S("DC-CantDoInRoom"));
+    if (Player().IsDead()) return Tell("TEXT_ALERT_ALREADY_DEAD");
+    if (Chara().CurrentFloor != 101) return Tell("TEXT_ALERT_ERROR_NOT_101");
+    const auto &events = Chara().CurrentRoom->NewRoomEvents;
+    const bool isHere = std::any_of(events.begin(), events.end(), [](const auto &event) { return event->RoomType == ROOM_TYPE_HALL_OF_FAME; });
+    if (isHere || Chara().FreeKeys.Has(ROOM_TYPE_HALL_OF_FAME)) return Tell("TEXT_ALERT_HALL_OF_FAME_ALREADY");
+    CloseGlobalMenu();
+    Player().SlayerCauseName = "";
+    Chara().InsertRecentEvent(ROOM_TYPE_HALL_OF_FAME);
+    steps->BehindFade([steps] { steps->OnDoneSelectRoom(); });
+}
+
+// ---- when the rules of a fight have failed
+
+void ControllerMain::ForceQuit()
+{
+    LoadingManager::OpenLoading("");
+    FadeManager::OpenFade(1, Qt::black, [] { AsyncManager::AddDelayedAction(0.5, [] { Machine::I().Quit(1); }); });
+}
+
+void ControllerMain::ReportBattleFailure(const QString &failure)
+{
+    LoadingManager::OpenLoading("Sending error report...");
+    WebHelper::PublishReport([failure] {
+        WebHelper::AttachCommonFilesForReport();
+        WebHelper::SendReport("Battle Crash report!\n" + failure, [](bool) {
+            LoadingManager::CloseLoading();
+            DialogManager::OpenDialog(L::S("TEXT_ERROR_DO_SOMETHING"), L::S("WORD_CLOSE"), &ControllerMain::ForceQuit);
+        });
+    });
+}

@@ -1,0 +1,255 @@
+#include "BrackwellCommonException.h"
+#include "Button.h"
+#include "ClosingStep.h"
+#include "ControllerMain.h"
+#include "ControllerMainv3.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "Label.h"
+#include "Masters.h"
+#include "NumberHelper.h"
+#include "StoredCharaData.h"
+#include "TextureManager.h"
+#include "UserData.h"
+
+using HeldSkill = StoredBattlerData::HeldSkill;
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static Fighter Player() { return Chara().CharaBattler; }
+static StoredRoomEventData &Offer() { return *Chara().CurrentRoom->Recent(); }
+static void Tell(const char *textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
+
+// ---- records that are only shown
+
+static HeldSkill NewSkill(const QString &skillID, const QString &modID = "", int level = 0, bool copy = false)
+{
+    const auto skill = std::make_shared<StoredUsingSkillData>();
+    skill->Init(*Player(), skillID, 0, modID, level, copy);
+    skill->SetParent(Player());
+    return skill;
+}
+static HeldSkill CopyOf(const StoredUsingSkillData &held) { return NewSkill(held.SkillID, held.SkillModID, held.CurrentSkillLevel(), true); }
+static HeldSkill OfferedSkill() { return NewSkill(Offer().PickingSkillID, Offer().PickingSkillModID); }
+
+static void Show(GridUsableSkillRow *row, const HeldSkill &skill)
+{
+    const auto data = std::make_shared<UsableSkillRowData>();
+    data->Skill = skill;
+    data->OnTapEvent = [skill](bool tapped, RowDataBase *) { if (tapped) DialogManager::OpenDialog(skill->SkillDetailText(true), L::S("WORD_CLOSE")); };
+    row->SetData(data);
+}
+
+// ---- the screen, for three kinds of offers
+
+void ControllerMain::OpenSkillPanel(const QString &image, const char *header, const QString &body, bool canReroll)
+{
+    Rotater->OpenPanel(PANEL_SKILL);
+    TextureManager::SetImage(ImgVisualChangeSkill, image);
+    LblSkillDesc->SetText(L::S(header));
+    LblChangeSkillBody->SetText(body);
+    SceneObject::SetActive(BtnRerollSkill, canReroll);
+    SetRerollBtnText(BtnRerollSkill);
+}
+
+void ControllerMain::ShowAddition(const HeldSkill &offer)
+{
+    SceneObject::SetActive(GONewSkill, true);
+    SceneObject::SetActive(GOChangeSkill, false);
+    Show(SkillRowNew, offer);
+}
+
+void ControllerMain::ShowReplacement(const HeldSkill &before, const HeldSkill &after, bool isLevelUp)
+{
+    SceneObject::SetActive(GONewSkill, false);
+    SceneObject::SetActive(GOChangeSkill, true);
+    Show(SkillRowBefore, before);
+    Show(SkillRowAfter, after);
+    SceneObject::SetActive(LblSkillLevelUp, isLevelUp);
+}
+
+void ControllerMain::OpenSkillExchange(const QString &body, bool canReroll)
+{
+    OpenSkillPanel(Chara().DispImage, "TEXT_BODY_CHANGE_SKILL", body, canReroll);
+    const auto &skills = Player()->Skills;
+    if (Offer().PickingPos == SKILL_ADDED) {
+        ShowAddition(OfferedSkill());
+    } else if (!skills.isEmpty()) {
+        if (Offer().PickingPos >= skills.size()) Offer().PickingPos = 0;
+        const StoredUsingSkillData &held = *skills[Offer().PickingPos];
+        ShowReplacement(CopyOf(held), OfferedSkill(), held.SkillID == Offer().PickingSkillID);
+        SetChagingSkillIsStar();
+    }
+    SetMissionIconForSkill(Offer().ThisSkill());
+}
+
+void ControllerMain::OpenCampItemExchange()
+{
+    if (!Offer().ThisSkill()) throw BrackwellCommonException("No master @" + Offer().PickingSkillID);
+    OpenSkillPanel(Chara().DispImage, "TEXT_BODY_CHANGE_CAMPITEM", L::S("TEXT_EVENT_CHANGE_CAMPITEM"), false);
+    const HeldSkill offer = NewSkill(Offer().PickingSkillID);
+    if (Chara().CampItem) ShowReplacement(NewSkill(Chara().CampItem->SkillID), offer, false);
+    else ShowAddition(offer);
+    SetMissionIconForSkill(Offer().ThisSkill());
+}
+
+void ControllerMain::OpenSkillModExchange()
+{
+    OpenSkillPanel(L::S("WORD_IMAGE_SHOP"), "TEXT_BODY_CHANGE_SKILL", L::S("TEXT_EVENT_SKILL_MOD"), true);
+    if (const HeldSkill held = Player()->Skills.value(Offer().PickingPos)) {
+        ShowReplacement(CopyOf(*held), held->Mixed(OfferedSkill(), Offer().PickingSkillModID), held->SkillID == Offer().PickingSkillID);
+        SetChagingSkillIsStar();
+    }
+    SetMissionIconForSkill(Offer().ThisSkill());
+}
+
+// ---- its marks
+
+void ControllerMain::SetMissionIconForSkill(const ExMasterData *skill)
+{
+    const auto helps = [](const QString &target) { return UserData::HasMissionForMaster(target); };
+    const bool isWanted = skill && (helps(":Cooldown" + QString::number(skill->Cooldown())) || helps(skill->UseTurn() ? ":UseTurn" : ":NoUseTurn"));
+    SceneObject::SetActive(IconMissionSkill, isWanted);
+    if (isWanted) SceneObject::SetActive(IconAlertSkill, false);
+    else SetNoAtkAlertForSkill(skill);
+}
+
+// Warns when the adventurer would be left without an attack.
+void ControllerMain::SetNoAtkAlertForSkill(const ExMasterData *skill)
+{
+    SceneObject::SetActive(IconAlertSkill, false);
+    if (!skill || skill->HasTag("foratk") || Offer().PickingPos < 0) return;
+    auto left = Player()->Skills;
+    if (Offer().PickingPos < left.size()) left.removeAt(Offer().PickingPos);
+    const bool hasAttack = std::any_of(left.begin(), left.end(), [](const HeldSkill &held) { return held->ThisSkill() && held->ThisSkill()->HasTag("foratk"); });
+    SceneObject::SetActive(IconAlertSkill, !hasAttack);
+}
+
+void ControllerMain::SetChagingSkillIsStar()
+{
+    const HeldSkill held = Player()->Skills.value(Offer().PickingPos);
+    ImgSkillIsStar->SetColor(held && held->Locked ? Qt::yellow : Qt::gray);
+}
+
+void ControllerMain::OnClickChangingSkillIsStar()
+{
+    const auto &skills = Player()->Skills;
+    if (skills.isEmpty() || !Offer().HasSkill()) return;
+    if (Offer().PickingPos >= skills.size()) Offer().PickingPos = int(skills.size()) - 1;
+    if (Offer().PickingPos < 0) return;
+    const HeldSkill held = skills[Offer().PickingPos];
+    held->Locked = !held->Locked;
+    SetChagingSkillIsStar();
+}
+
+void ControllerMain::OnClickSwitchChangeSkillSlot()
+{
+    const int kind = Chara().NewRecentRoomEventType();
+    const auto &skills = Player()->Skills;
+    if (kind == ROOM_EVENT_TYPE_CHANGE_CAMPITEM) return SceneObject::SetActive(LblSkillLevelUp, false);
+    if (kind == ROOM_EVENT_TYPE_SKILL_MOD) return Tell("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
+    if (skills.isEmpty()) return;
+    Offer().PickingPos = Offer().PickingPos + 1 < skills.size() ? Offer().PickingPos + 1 : 0;
+    const StoredUsingSkillData &held = *skills[Offer().PickingPos];
+    Show(SkillRowBefore, CopyOf(held));
+    SceneObject::SetActive(LblSkillLevelUp, held.SkillID == Offer().PickingSkillID);
+    SetChagingSkillIsStar();
+    SetNoAtkAlertForSkill(Offer().ThisSkill());
+}
+
+// ---- rerolls
+
+void ControllerMain::OnClickRerollChangeSkill()
+{
+    if (!CanOperate()) return;
+    ClosingStep("DGN-RRL-001", [this] {
+        const int kind = Chara().NewRecentRoomEventType();
+        if (kind == ROOM_EVENT_TYPE_STEELEYES) return Tell("TEXT_ALERT_STEELEYES_REROLL");
+        if (kind == ROOM_EVENT_TYPE_LEARN_SKILL) return Tell("TEXT_ALERT_LEARN_REROLL");
+        if (kind == ROOM_EVENT_TYPE_CHANGE_CAMPITEM) return Tell("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
+        if (Chara().GetSpreadCurseValue("FSP00038") > 0) return Tell("TEXT_NOT_ENOUGH_REROLL");
+        Reroll("DGN-RRL-001", [this] { DoRerollChangeSkill(); });
+    });
+}
+
+void ControllerMain::DrawSkillMod()
+{
+    const ExMasterData *skill = Offer().ThisSkill(), *mod = Chara().RandomSkillMod(skill ? skill->DataJson() : "");
+    if (!mod) throw BrackwellCommonException("mMod is null!");
+    Offer().PickingSkillModID = mod->ID;
+}
+
+void ControllerMain::DoRerollChangeSkill()
+{
+    if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_SKILL_MOD) return DoRerollSkillMod();
+    ClosingStep("DGN-RRL-003", [this] {
+        Offer().PickingSkillID = Chara().PickupRandomNewSkill(1, 4)->ID;
+        if (!Offer().PickingSkillModID.isEmpty()) DrawSkillMod();
+        ShowNewOffer();
+    });
+}
+
+void ControllerMain::DoRerollSkillMod()
+{
+    ClosingStep("DGN-RRL-004", [this] {
+        DrawSkillMod();
+        ShowNewOffer();
+    });
+}
+
+// ---- taking it
+
+static void Learn(const QString &skillID, const char *mission, int cooldown, const QString &name)
+{
+    UserData::AddNewSkillToDict(skillID);
+    UserData::GainPickUpSkill();
+    UserData::AddMissionsValue(mission + QString::number(cooldown), 1);
+    Chara().AddAdventureLog(L::S("WORD_EARNED") + ": " + name);
+}
+
+void ControllerMain::OnClickConfirmChangeSkill_Camp()
+{
+    const ExMasterData *skill = Offer().ThisSkill();
+    Chara().CampItem = NewSkill(skill->ID);
+    Learn(skill->ID, "Pick-Camp-Cooldown-", skill->Cooldown(), skill->DispName());
+}
+
+// The same skill again makes the held one stronger.
+static void Replace(HeldSkill &held, const HeldSkill &taken)
+{
+    if (held->SkillID == taken->SkillID) {
+        const bool keepsLevel = Chara().GetSpreadCurseValue("FSP00050") > 0;
+        taken->SkillLevelPlus = held->SkillLevelPlus + (keepsLevel ? 0 : taken->SkillLevelPlus + 1);
+    }
+    taken->LevelUp(0);
+    held = taken;
+}
+
+void ControllerMain::OnClickConfirmChangeSkill_Default()
+{
+    const HeldSkill taken = OfferedSkill();
+    auto &skills = Player()->Skills;
+    if (Player()->HasP("Void")) taken->SkillLevelPlus += 3;
+    if (Offer().PickingPos == SKILL_ADDED) skills.append(taken);
+    else Replace(skills[Offer().PickingPos], taken);
+    Learn(taken->SkillID, "Pick-Cooldown-", taken->ThisSkill()->Cooldown(), taken->DispName());
+    Player()->SortSKills();
+    if (Player()->HasP("JoyDance")) skills[NumberHelper::Dice(0, int(skills.size()))]->LevelUp(1);
+}
+
+void ControllerMain::OnClickConfirmChangeSkill(bool accept)
+{
+    ClosingStep("DGN-CSK-001", [=, this] {
+        if (!CurrentChara) return DeployManager::OpenErrorDialog("DGN-CHR-005");
+        if (!Chara().CharaBattler) return DeployManager::OpenErrorDialog("DGN-CHR-006");
+        if (accept) {
+            const HeldSkill held = Player()->Skills.value(Offer().PickingPos);
+            const bool isCampItem = Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_CHANGE_CAMPITEM;
+            if (!isCampItem && held && held->Locked) return Tell("DC-Err-IsProtectedSkill");
+            isCampItem ? OnClickConfirmChangeSkill_Camp() : OnClickConfirmChangeSkill_Default();
+            CountPicked("PICKSKILL");
+            CountPicked("PICKTOTAL");
+        }
+        Chara().RemoveRecentEvent();
+        UserData::SaveData();
+        EndEventBehindFade();
+    });
+}

@@ -1,0 +1,52 @@
+#include "ControllerMain.h"
+#include "ControllerMainv3.h"
+#include "L.h"
+#include "NumberHelper.h"
+#include "StoredCharaData.h"
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
+
+// ---- smiths and teachers: their offers are drawn at the first opening
+
+static void DrawOffer(StoredCharaData::Equip (StoredCharaData::*create)(int))
+{
+    if (Newest().PickingPos != -1) return;
+    const int slot = NumberHelper::Dice(0, 3);
+    Newest().SetItem(slot, (Chara().*create)(slot), "");
+}
+
+void ControllerMain::OpenCurrentEvent_Event_forge()
+{
+    DrawOffer(&StoredCharaData::CreateForgedEquip);
+    OpenEquipExchange(L::S("WORD_IMAGE_SHOP"), L::S("TEXT_EVENT_FORGE_EQUIP", ""), true);
+}
+
+void ControllerMain::OpenCurrentEvent_Event_refine()
+{
+    if (RefusesEquipment()) return;
+    DrawOffer(&StoredCharaData::CreateRefinedEquip);
+    OpenEquipExchange(L::S("WORD_IMAGE_SHOP"), L::S("TEXT_EVENT_REFINE_EQUIP"), true);
+}
+
+void ControllerMain::OpenCurrentEvent_Event_learn_skill() { OpenCurrentEvent_Corpse_Change_skill(); }
+
+void ControllerMain::OpenCurrentEvent_Event_skill_mod()
+{
+    Newest().RoomType = ROOM_TYPE_CORPSE;
+    Newest().RoomEventType = ROOM_EVENT_TYPE_SKILL_MOD;
+    ControllerMainv3::Instance()->OnDoneRoomEvent();
+}
+
+// ---- a merchant: five items for one slot, the last of them legendary
+
+void ControllerMain::OpenCurrentEvent_Equip_shop()
+{
+    auto &lineup = Chara().CurrentShopItemList;
+    if (lineup.isEmpty()) {
+        const int slot = NumberHelper::Dice(0, 3);
+        for (int i = 0; i < 4; ++i) lineup.append(Chara().CreateRandomNewEquip(slot, 4, 1));
+        lineup.append(Chara().CreateRandomLegendaryEquip(slot, ""));
+    }
+    Rotater->OpenPanel(PANEL_SHOP);
+}

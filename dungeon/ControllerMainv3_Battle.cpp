@@ -1,0 +1,159 @@
+#include "ControllerMainv3.h"
+#include "AsyncManager.h"
+#include "BattleManager.h"
+#include "BattleSteps.h"
+#include "ClosingStep.h"
+#include "ControllerMain.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "Masters.h"
+#include "NumberHelper.h"
+#include "PPFlgHelper.h"
+#include "StoredCharaData.h"
+#include "ToastManager.h"
+#include "UserData.h"
+
+static StoredBattlerData &Player() { return *Run::CurrentChara->CharaBattler; }
+static Fighter &Enemy() { return Run::CurrentChara->CurrentEnemyBattler; }
+
+static StoredBattlerData::HeldSkill NewSkill(const QString &skillID, const QString &modID = "", int level = 0)
+{
+    const auto skill = std::make_shared<StoredUsingSkillData>();
+    skill->Init(Player(), skillID, 0, modID, level);
+    return skill;
+}
+
+void ControllerMainv3::DoStepBattleOpening()
+{
+    if (Player().IsDead()) {
+        DoEvent("GAMEOVER");
+        return;
+    }
+    Enemy()->PlayBattleBGM();
+    Main->Rotater->OpenPanel(ControllerMain::PANEL_BATTLE);
+    Main->Battle->SetDataInit();
+    Run::TempSelectedSkill.reset();
+    DoDONE();
+}
+
+void ControllerMainv3::DoStepInitiate() { BattleSteps::Initiate() ? DoYES() : DoNO(); }
+void ControllerMainv3::DoStepStartTurn() { BattleSteps::IsPlayersTurn() ? DoYES() : DoNO(); }
+
+// ---- the player's choice
+
+// Any skill there is, at a level that ends fights.
+void ControllerMainv3::PickRandomSkill()
+{
+    const ExMasterData *skill = Masters::PickRand(Masters::GetAll("skill")), *mod = Masters::PickRand(Masters::GetAll("skillmod"));
+    Player().LastUsedSkill = NewSkill(skill->ID, mod ? mod->ID : "", 99);
+}
+
+static void ExplainLimit()
+{
+    if (PPFlgHelper::Get("Tuto-Limit") || !(Player().FreeKeys.Has("DoLimit") || Enemy()->FreeKeys.Has("DoLimit"))) return;
+    PPFlgHelper::Set("Tuto-Limit");
+    DialogManager::OpenDialog(L::S("DC-Tutorial-About-Limit"), L::S("WORD_CLOSE"));
+}
+
+void ControllerMainv3::DoStepSelectPAct()
+{
+    ClosingStep("DGN-BTL-005", [this] {
+        if (ControllerMain::OpeningMenu) {
+            Main->OpenGlobalMenu();
+            Player().CheckRunaway();
+        } else {
+            const bool byItself = DeployManager::IsAutoTest() && Player().HasUsableSkill() && !Player().SuccessRunaway();
+            if (byItself) PickRandomSkill();
+            if (byItself || BattleSteps::PickByItself()) {
+                DoDONE();
+                return;
+            }
+            Player().CheckRunaway();
+            Player().UpdateSkillList();
+            ExplainLimit();
+        }
+        Run::WaitOperation = true;
+    });
+}
+
+void ControllerMainv3::OnDoneSelectPAct()
+{
+    if (!IsIn("SelectPAct") || !Run::WaitOperation) return;
+    Run::WaitOperation = false;
+    BattleSteps::ConfirmPick();
+    DoDONE();
+}
+
+void ControllerMainv3::OnSelectEscape()
+{
+    Main->CloseGlobalMenu();
+    if (!IsIn("SelectPAct")) {
+        ToastManager::AddBody(L::S("DC-Err-NotInBattle"));
+        return;
+    }
+    if (!Run::WaitOperation) return;
+    Run::WaitOperation = false;
+    if (!Player().HasP("Runaway")) Player().LastUsedSkill = NewSkill(Masters::Values.BasicEscapeSkillID);
+    DoDONE();
+}
+
+// ---- actions
+
+void ControllerMainv3::DoStepSelectEAct()
+{
+    BattleSteps::PickForEnemy();
+    DoDONE();
+}
+
+void ControllerMainv3::DoStepDoPAct() { ClosingStep("DGN-BTL-001", [this] { BattleSteps::ActAsPlayer(Later("DONE")); }); }
+void ControllerMainv3::DoStepDoEAct() { ClosingStep("DGN-BTL-002", [this] { BattleSteps::ActAsEnemy(Later("DONE")); }); }
+
+// Tests that try out all states give both fighters one each turn.
+static void GiveRandomStates()
+{
+    for (StoredBattlerData *fighter : {&Player(), Enemy().get()}) {
+        const ExMasterData *effect = Masters::PickRand(Masters::GetAll("effect"));
+        fighter->AddNewParam(effect->ParamKey(), NumberHelper::Dice(1, 100), 5);
+        fighter->SetCurrentParamList();
+    }
+}
+
+void ControllerMainv3::DoStepTurnEnd()
+{
+    ClosingStep("DGN-BTL-003", [this] {
+        if (DeployManager::IsAutoTest() && Run::CurrentChara->IsTestingRandStatus) GiveRandomStates();
+        BattleSteps::EndTurn();
+        AsyncManager::AddDelayedAction(0.3, WhileHere([this] { BattleSteps::IsOver() ? DoNO() : DoYES(); }));
+    });
+}
+
+// ---- how it ends
+
+void ControllerMainv3::DoStepBattleEnd()
+{
+    ClosingStep("DGN-BTL-004", [this] {
+        Player().Initiated = false;
+        Player().SetActOrder(0);
+        UserData::FinishedTutorial(2);
+        if (Player().IsDead()) {
+            BattleManager::DefeatAtBattle();
+            AsyncManager::AddDelayedAction(2, WhileHere([this] { BehindFade([this] { DoNO(); }); }));
+        } else if (Player().SuccessRunaway()) {
+            EndBattleAfter(BattleManager::RunawayBattleScreen());
+        } else {
+            Enemy()->Panel().DisappearDieForEnemy();
+            EndBattleAfter(BattleManager::FinishBattleScreen());
+        }
+    });
+}
+
+void ControllerMainv3::EndBattleAfter(double seconds)
+{
+    const Action end = [this] {
+        Main->Battle->ClearVisuals();
+        Main->SetHeaderValue();
+        Enemy().reset();
+        DoYES();
+    };
+    AsyncManager::AddDelayedAction(seconds, WhileHere([this, end] { BehindFade(end); }));
+}

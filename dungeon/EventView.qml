@@ -1,0 +1,69 @@
+import QtQuick
+import Game
+
+// What happens in a room: a picture, a text, one or two answers under the thumb. The first says no, the second yes; a
+// single one is the first.
+Item {
+    id: view
+    readonly property alias picture: picture
+    readonly property alias body: body
+    readonly property alias page: page
+    readonly property alias support: support
+    readonly property alias first: first
+    readonly property alias second: second
+    signal answered(bool result)
+
+    Picture {
+        id: picture
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: slab.top; bottomMargin: 4 }
+        width: parent.width - 2 * Theme.margin
+        height: Math.min(300, view.height - slab.height - 20)
+        onPictureChanged: Motion.appear(picture)
+    }
+    GamePanel {
+        id: slab
+        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
+        height: 330
+
+        GameList {
+            id: page
+            x: 20
+            y: 20
+            width: parent.width - 2 * x + 10
+            height: support.y - y - Theme.gap
+            interactive: contentHeight > height
+            GameLabel { id: body; width: page.width - 14; lineHeight: 1.2; font.pixelSize: 18 }
+        }
+        GameLabel {
+            id: support
+            x: 20
+            y: answers.y - height - Theme.gap
+            width: parent.width - 2 * x
+            color: Theme.ash
+        }
+        Row {
+            id: answers
+            x: 16
+            y: parent.height - height - 16
+            width: parent.width - 2 * x
+            spacing: Theme.gap
+            layoutDirection: Qt.LeftToRight
+            GameButton {
+                id: first
+                objectName: "answerNo"
+                width: second.visible ? (answers.width - answers.spacing) / 2 : answers.width
+                implicitHeight: 56
+                kind: second.visible ? GameButton.Plain : GameButton.Primary
+                onClicked: view.answered(false)
+            }
+            GameButton {
+                id: second
+                objectName: "answerYes"
+                width: first.visible ? (answers.width - answers.spacing) / 2 : answers.width
+                implicitHeight: 56
+                kind: GameButton.Primary
+                onClicked: view.answered(true)
+            }
+        }
+    }
+}

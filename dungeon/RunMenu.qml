@@ -1,0 +1,35 @@
+import QtQuick
+import Game
+
+// The menu of a run.
+GameVeil {
+    id: menu
+    required property ControllerMain main
+    required property ControllerMainv3 steps
+    objectName: "runMenu"
+    visible: false
+    onClicked: menu.main.CloseGlobalMenu()
+    CancelOperation { onTargetAction: menu.main.CloseGlobalMenu() }
+
+    component Entry: GameButton {
+        width: (entries.width - entries.spacing) / 2
+        implicitHeight: 52
+    }
+
+    GamePanel {
+        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
+        height: entries.height + 44
+
+        Flow {
+            id: entries
+            x: 18
+            y: 22
+            width: parent.width - 2 * x
+            spacing: Theme.gap
+            Entry { objectName: "menuEscape"; icon: "ui_exit"; text: L.s("LB-Battle-Escape"); onClicked: menu.steps.OnSelectEscape() }
+            Entry { objectName: "menuHall"; icon: "ui_ranking"; text: L.s("LB-Run-HallOfFame"); onClicked: menu.main.OnClickHallOfFame() }
+            Entry { objectName: "menuTown"; icon: "ui_town"; text: L.s("LB-Run-ToTown"); onClicked: menu.main.OnClickReturnToTown() }
+            Entry { objectName: "menuGiveUp"; kind: GameButton.Danger; text: L.s("LB-Run-GiveUp"); onClicked: menu.main.OnClickAbandon() }
+        }
+    }
+}

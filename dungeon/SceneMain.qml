@@ -1,0 +1,122 @@
+import QtQuick
+import Game
+
+// A run: the fight, the choice of a room, and whatever a room holds, one panel at a time over the dungeon's picture.
+Item {
+    id: scene
+
+    LangManager { }
+    SampleRun { }
+    DUVManager { onSetCreditAction: checkLogin() }
+    ServerTimeMonitor { }
+    BannerAdsManager { }
+
+    Picture { id: background; anchors.fill: parent; fill: Picture.Crop }
+    Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.35 }
+
+    ControllerMain {
+        id: controller
+        rotater: panels
+        battle: fight.manager
+        roomProgress: rooms.manager
+        dungeonVisual: opening.visuals
+        goMenu: menu
+        btnShare: ending.share
+
+        imgEventCore: event.picture
+        lblEvent: event.body
+        rectEventTxt: event.page
+        lblEventSupport: event.support
+        btnEvent1: event.first
+        btnEvent2: event.second
+
+        lblTitleGainedItem: gained.title
+        imgIconGainedItem: gained.icon
+        lblNameGainedItem: gained.name
+        lblCostHeaderGainedItem: gained.costHeader
+        lblCostBodyGainedItem: gained.cost
+        lblBodyGainedItem: gained.body
+
+        imgVisualChangeEquip: equipment.picture
+        lblChangeEquipBody: equipment.body
+        equipDetailBefore: equipment.worn
+        equipDetailAfter: equipment.offer
+        btnRerollEquip: equipment.reroll
+        iconMissionEquip: equipment.mission
+
+        imgVisualChangeSkill: skill.picture
+        lblSkillDesc: skill.header
+        lblChangeSkillBody: skill.body
+        btnRerollSkill: skill.reroll
+        goNewSkill: skill.addition
+        goChangeSkill: skill.replacement
+        skillRowNew: skill.added
+        skillRowBefore: skill.before
+        skillRowAfter: skill.after
+        lblSkillLevelUp: skill.levelUp
+        imgSkillIsStar: skill.star
+        iconMissionSkill: skill.mission
+        iconAlertSkill: skill.alert
+
+        lblBodyDefeat: ending.summary
+        imgJobCharas: [ending.picture]
+        lblAdvLog: ending.story
+        btnRevive: ending.revive
+        goComment: ending.comment
+        ipfComment: ending.words
+    }
+    ControllerMainv3 { id: run; main: controller; thisFSM: machine }
+    StateMachine { id: machine; graph: "main"; steps: run }
+    PanelRotater {
+        id: panels
+        panels: [fight, event, rooms, equipment, nothing, nothing, skill, gained, ending, conquest, disaster, nothing, prophet, nothing, nothing, shop, nothing, nothing]
+    }
+
+    Item {
+        id: space
+        anchors { fill: parent; topMargin: header.height }
+
+        Item { id: nothing; visible: false }
+        BattleView { id: fight; visible: false; width: parent.width; height: parent.height }
+        EventView { id: event; visible: false; anchors.fill: parent; onAnswered: result => controller.OnClickConfirmableEvent(result) }
+        RoomChoiceView { id: rooms; visible: false; anchors.fill: parent; background: background }
+        EquipExchangeView {
+            id: equipment
+            visible: false
+            anchors.fill: parent
+            onRerollAsked: controller.OnClickRerollChangeEquip()
+            onMissionAsked: controller.OnClickAboutMissionEquip()
+            onAnswered: accept => controller.OnClickConfirmChangeEquip(accept)
+        }
+        SkillExchangeView {
+            id: skill
+            visible: false
+            anchors.fill: parent
+            onRerollAsked: controller.OnClickRerollChangeSkill()
+            onStarAsked: controller.OnClickChangingSkillIsStar()
+            onNextAsked: controller.OnClickSwitchChangeSkillSlot()
+            onMissionAsked: controller.OnClickAboutMissionSkill()
+            onAnswered: accept => controller.OnClickConfirmChangeSkill(accept)
+        }
+        EquipShopView { id: shop; visible: false; anchors.fill: parent }
+        GainedView { id: gained; visible: false; anchors.fill: parent; onAnswered: controller.OnClickConfirmableEvent(false) }
+        GameOverView {
+            id: ending
+            visible: false
+            anchors.fill: parent
+            onClosed: controller.OnClickCloseGameOver()
+            onReviveAsked: controller.OnClickRevive()
+            onCommented: result => controller.CloseComment(result)
+        }
+        NoticeView { id: conquest; visible: false; anchors.fill: parent; image: "scene_conquest_opened"; textKey: "LB-Event-ConquestOpened"; onAnswered: controller.OnClickConfirmableEvent(false) }
+        NoticeView { id: disaster; visible: false; anchors.fill: parent; image: "scene_disaster_opened"; textKey: "LB-Event-DisasterOpened"; onAnswered: controller.OnClickConfirmableEvent(false) }
+        NoticeView { id: prophet; visible: false; anchors.fill: parent; image: "scene_after_prophet"; textKey: "LB-Event-AfterProphet"; onAnswered: controller.OnClickConfirmableEvent(false) }
+    }
+    TopHeader { id: header }
+    RunMenu { id: menu; main: controller; steps: run; anchors.fill: parent }
+    DungeonWindow { id: opening; anchors.fill: parent }
+
+    DropdownDialog { }
+    ListDialog { }
+    DocumentDialog { }
+}

@@ -1,0 +1,38 @@
+#include "GridEquipShopItems.h"
+#include "DebugHelper.h"
+#include "MainEquipShopScreen.h"
+#include "TextureManager.h"
+
+void GridEquipShopItems::SetEquipList(const Records<StoredEquipData> &items)
+{
+    RowList<RowDataEquipShopItem> rows;
+    for (const auto &item : items) {
+        rows.append(std::make_shared<RowDataEquipShopItem>());
+        rows.last()->Item = item;
+        rows.last()->idx = int(rows.size());
+    }
+    SetData(rows);
+}
+
+void GridEquipShopItems::OnSelectItem(RowEquipShopItem *chosen)
+{
+    for (const auto &object : GridRows)
+        if (const auto *row = SceneObject::Get<RowEquipShopItem>(object)) row->BtnThis->SetInteractable(row->ThisData->idx != chosen->ThisData->idx);
+    Parent->OnSelectItem(chosen->ThisData->Item);
+}
+
+void RowEquipShopItem::SetVisual()
+{
+    if (!ThisData) return;
+    TextureManager::SetSpriteImage(ImgIcon, ThisData->Item->DispImage);
+    LblNumber->SetText(QString::number(ThisData->idx));
+    BtnThis->SetInteractable(ThisData->idx != 1);
+}
+
+void RowEquipShopItem::OnClickEvent()
+{
+    if (!BtnThis->IsInteractable()) return;
+    DebugHelper::L("RowEquipShopItem.OnClickEvent()");
+    GridRowBase::OnClickEvent();
+    if (auto *list = qobject_cast<GridEquipShopItems *>(Parent)) list->OnSelectItem(this);
+}

@@ -1,0 +1,139 @@
+#include "GridRoomProgressRow.h"
+#include "ControllerMain.h"
+#include "L.h"
+#include "Label.h"
+#include "MasterQuery.h"
+#include "Picture.h"
+#include "RoomStateRows.h"
+#include "StoredCharaData.h"
+#include "ToastManager.h"
+#include "UserData.h"
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static StoredBattlerData &Player() { return *Chara().CharaBattler; }
+
+// ---- what may be known of a room: it depends on the adventurer and on the room it stands in
+
+bool RoomRowData::Opened() const
+{
+    if (Player().HasParam("Through")) return true;
+    if (ThisRoom->Closed) return false;
+    return index != 1 || (Player().GetParamValue("Grate") <= 0 && Chara().GetSpreadCurseValue("FSP00042") <= 0);
+}
+
+bool RoomRowData::CanReach() const { return index < 3 || Run::CanTeleport(); }
+
+static bool IsTooDark()
+{
+    if (Player().HasP("Infravision")) return false;
+    return Run::Theme() == ThemeKey("CantSee") || Chara().GetSpreadCurseValue("Dark") > 0 || Run::InRoom("RoomLeaf") || Run::InRoom("RoomWhite");
+}
+
+bool RoomRowData::CanSee() const
+{
+    if (IsTooDark()) return false;
+    return index < 3 || Player().HasParam("Scout") || Run::InRoom("RoomTorch") || Run::InRoom("RoomChamber") || Run::InRoom("RoomNest");
+}
+
+bool RoomRowData::IsDoorClosed() const { return CanSee() && Opened() && ThisRoom->ContainRoomState("RoomClosed"); }
+bool RoomRowData::CanSeeColor() { return Player().HasP("Scout") || Run::InRoom("RoomTorch"); }
+
+// ---- the row
+
+void GridRoomProgressRow::SetVisual()
+{
+    SceneObject::SetActive(Object(), ThisData != nullptr);
+    if (!ThisData) return;
+    WatchScout();
+    const bool isSeen = ThisData->CanSee(), isOpen = ThisData->Opened();
+    LblCurrent->SetText(L::S("WORD_CURRENT_POINT"));
+    SceneObject::SetActive(LblCurrent, ThisData->index == 0);
+    SceneObject::SetActive(LblColor, isSeen || !isOpen);
+    SceneObject::SetActive(IconMission, false);
+    for (const auto &mark : TypesIcons) SceneObject::SetActive(mark->Object(), false);
+    auto &events = ThisData->ThisRoom->NewRoomEvents;
+    if (events.size() > 3) events.resize(3);
+
+    if (!isOpen) {
+        SceneObject::SetActive(LblCurrent, false);
+        const QColor grey = QColor::fromRgbF(0.8f, 0.8f, 0.8f);
+        LblColor->SetColor(grey);
+        ImgBack->SetColor(grey);
+        return;
+    }
+    if (isSeen) {
+        if (ThisData->IsDoorClosed()) TypesIcons[0]->SetRoomData("RS000002");
+        else ShowMarks();
+        ShowMission();
+    } else {
+        LblCurrent->SetText(L::S("WORD_CANT_SEE"));
+        SceneObject::SetActive(LblCurrent, true);
+    }
+    ShowColors();
+}
+
+static QStringList MarksOf(const StoredRoomData &room)
+{
+    QStringList keys;
+    const auto add = [&](const QString &key) { if (!keys.contains(key)) keys.append(key); };
+    for (const auto &event : room.NewRoomEvents) add(event->RoomType);
+    if ((room.RoomState != 0) + room.RoomStates.size() >= 2) {
+        add(Run::ROOM_TYPE_MULTIPLE_ROOM_STATE);
+    } else {
+        if (const ExMasterData *state = room.ThisRoomState()) add(state->ID);
+        for (const int number : room.RoomStates)
+            if (const ExMasterData *state = number > 0 ? RoomStateRows::Row(number) : nullptr) add(state->ID);
+    }
+    return keys;
+}
+
+void GridRoomProgressRow::ShowMarks()
+{
+    const QStringList keys = MarksOf(*ThisData->ThisRoom);
+    for (int i = 0; i < std::min({keys.size(), TypesIcons.size(), qsizetype(4)}); ++i) TypesIcons[i]->SetRoomData(keys[i]);
+}
+
+void GridRoomProgressRow::ShowMission()
+{
+    const StoredRoomData &room = *ThisData->ThisRoom;
+    const ExMasterData *state = room.ThisRoomState();
+    SceneObject::SetActive(IconMission, UserData::HasMissionForMaster(":Room" + QString::number(room.RoomColor)) || (state && UserData::HasMissionForMaster(state->ID)));
+}
+
+void GridRoomProgressRow::ShowColors()
+{
+    const int color = ThisData->ThisRoom->RoomColor;
+    const bool isSeen = ThisData->CanSeeColor();
+    ImgBack->SetColor(isSeen ? MasterQuery::GetRoomBackColor(color) : Qt::black);
+    LblColor->SetColor(isSeen ? MasterQuery::GetRoomPointColor(color) : Qt::black);
+}
+
+// Once for each adventurer.
+void GridRoomProgressRow::WatchScout()
+{
+    const Fighter &player = Chara().CharaBattler;
+    if (watched.lock() == player) return;
+    watched = player;
+    player->OnChangeScout.AddListener([row = QPointer(this)] { if (row) row->SetVisual(); });
+}
+
+// ---- taps
+
+void GridRoomProgressRow::OnClickEvent()
+{
+    if (!ThisData) return;
+    if (!ThisData->Opened()) ToastManager::AddBody(L::S("TEXT_ALERT_ISNT_OPENED"));
+    else if (!ThisData->CanReach()) ToastManager::AddBody(L::S("TEXT_ALERT_CANT_REACH"));
+    else if (ControllerMain *main = ControllerMain::Instance()) main->RoomProgress->OnClickSelectNextRoom(ThisData->index - 1);
+}
+
+void GridRoomProgressRow::OnLongClickEvent()
+{
+    if (ThisData && ThisData->CanSee() && !ThisData->ThisRoom->ThisRoomStateList().isEmpty()) ControllerMain::OpenRoomStateDialog(*ThisData->ThisRoom);
+}
+
+void GridRoomProgressRow::OnClickRoomColor()
+{
+    const int color = ThisData ? ThisData->ThisRoom->RoomColor : 0;
+    if (color > 0) ToastManager::AddBody(L::S("TEXT_BODY_ROOM_COLOR_DESC_" + QString::number(color)));
+}

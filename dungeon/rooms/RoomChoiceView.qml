@@ -1,0 +1,85 @@
+import QtQuick
+import Game
+
+// Where to go next. The way leads up and away from the adventurer: its two next rooms lie under the thumb, what is behind
+// them above.
+Item {
+    id: view
+    readonly property alias manager: manager
+    property alias background: manager.imgBG
+    signal logAsked
+    signal statesAsked
+
+    RoomProgressManager {
+        id: manager
+        gridRooms: [here, nextLeft, nextRight, farLeft1, farLeft2, farRight1, farRight2]
+        playerVisual: hero.visual
+        goNewFloor: banner
+        lblNewFloor: floor
+        tfCampItem: camp
+        skillPrefab: Component { SkillRow { } }
+        gridSkillCDs: cooldowns
+    }
+    GridSmallSkillCDManager { id: cooldowns; gridList: skills; rowPrefab: Component { SmallSkill { } } }
+
+    Row {
+        id: far
+        readonly property real card: (width - 3 * spacing) / 4
+        x: Theme.margin
+        y: near.y - height - Theme.gap
+        width: parent.width - 2 * x
+        height: 88
+        spacing: Theme.gap
+        RoomCard { id: farLeft1; far: true; width: far.card; height: far.height; objectName: "room3" }
+        RoomCard { id: farLeft2; far: true; width: far.card; height: far.height; objectName: "room4" }
+        RoomCard { id: farRight1; far: true; width: far.card; height: far.height; objectName: "room5" }
+        RoomCard { id: farRight2; far: true; width: far.card; height: far.height; objectName: "room6" }
+    }
+    Row {
+        id: near
+        readonly property real card: (width - spacing) / 2
+        x: Theme.margin
+        y: here.y - height - Theme.gap
+        width: parent.width - 2 * x
+        height: 176
+        spacing: Theme.gap
+        RoomCard { id: nextLeft; width: near.card; height: near.height; objectName: "room1" }
+        RoomCard { id: nextRight; width: near.card; height: near.height; objectName: "room2" }
+    }
+    RoomCard {
+        id: here
+        objectName: "room0"
+        far: true
+        x: Theme.margin
+        y: hero.y - height - Theme.gap
+        width: parent.width - 2 * x
+        height: 44
+    }
+    HeroPanel {
+        id: hero
+        width: parent.width
+        y: foot.y - height - Theme.gap
+        onLogAsked: view.logAsked()
+        onStatesAsked: view.statesAsked()
+    }
+    Column {
+        id: foot
+        x: Theme.margin
+        y: parent.height - height - Theme.gap
+        width: parent.width - 2 * x
+        spacing: Theme.gap
+        Row { id: skills; spacing: Theme.gap; height: 44 }
+        Item { id: camp; width: parent.width; height: children.length > 0 ? 56 : 0 }
+    }
+
+    Item {
+        id: banner
+        visible: false
+        width: parent.width
+        height: 90
+        y: 20
+        onVisibleChanged: if (visible) Motion.open(banner)
+        Picture { anchors.fill: parent; texture: "frame_button"; border: 10; color: Theme.stone; opacity: 0.9 }
+        GameHeading { id: floor; anchors.centerIn: parent; width: parent.width - 40; horizontalAlignment: Text.AlignHCenter; font.pixelSize: 30 }
+    }
+}

@@ -1,0 +1,142 @@
+#include "RoomProgressManager.h"
+#include "AsyncManager.h"
+#include "ConfirmManager.h"
+#include "ControllerMain.h"
+#include "GOHelper.h"
+#include "MasterQuery.h"
+#include "Masters.h"
+#include "StoredCharaData.h"
+#include "StringHelper.h"
+#include "TextureManager.h"
+#include "ToastManager.h"
+#include "UserData.h"
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static StoredBattlerData &Player() { return *Chara().CharaBattler; }
+static const ExMasterData *Theme() { return Chara().CurrentFloorTheme ? Chara().CurrentFloorTheme->ThisMaster() : nullptr; }
+static void Tell(const QString &textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
+
+static void TellTheme()
+{
+    if (const ExMasterData *theme = Theme()) DialogManager::OpenDialog(theme->DispDesc() + "\n" + L::S("DC2-" + theme->ID), L::S("WORD_CLOSE"));
+}
+
+// ---- the panel
+
+void RoomProgressManager::SetRooms()
+{
+    SetBGImage();
+    if (Chara().ProgressRooms.size() <= 5) {
+        Chara().ProgressRooms.clear();
+        Chara().SetProgressRoom(1);
+        Chara().SetProgressRoom(2);
+    }
+    for (int i = 0; i < GridRooms.size(); ++i) {
+        const auto room = i == 0 ? Chara().CurrentRoom : Chara().ProgressRooms.value(i - 1);
+        if (!room) break;
+        const auto row = std::make_shared<RoomRowData>();
+        row->ThisRoom = room;
+        row->index = i;
+        Card(i)->SetData(row);
+    }
+    ShowMarks();
+    PlayerVisual->SetBattler(Chara().CharaBattler);
+    SceneObject::SetActive(GONewFloor, false);
+    if (Chara().AfterProgress) TellNewFloor();
+    ShowCampItem();
+    if (GridSkillCDs) {
+        RowList<UsableSkillRowData> skills;
+        for (const auto &skill : Player().Skills) {
+            skills.append(std::make_shared<UsableSkillRowData>());
+            skills.last()->Skill = skill;
+        }
+        GridSkillCDs->SetData(skills);
+    }
+}
+
+void RoomProgressManager::SetBGImage()
+{
+    const QString picture = Chara().ThisDungeon()->ArmorIcon();
+    TextureManager::SetImage(ImgBG, picture + (ControllerMain::UsesDarkDungeon() ? "ex" : ""));
+}
+
+void RoomProgressManager::ShowMarks()
+{
+    if (RoomColorIcon) {
+        SceneObject::SetActive(RoomColorIcon, RoomRowData::CanSeeColor());
+        RoomColorIcon->SetColor(MasterQuery::GetRoomPointColor(Chara().CurrentRoom->RoomColor));
+    }
+    if (FloorThemeIcon) {
+        SceneObject::SetActive(FloorThemeIcon, Theme());
+        if (Theme()) FloorThemeIcon->SetColor(StringHelper::ToColor("#" + Theme()->EffectTextColor()));
+    }
+    const MasterRows states = Chara().CurrentRoom->ThisRoomStateList();
+    for (int i = 0; i < ThisRoomState.size(); ++i) {
+        SceneObject::SetActive(ThisRoomState[i]->Object(), false);
+        if (i < states.size()) ThisRoomState[i]->SetRoomState(states[i]);
+    }
+}
+
+// ---- a new floor
+
+void RoomProgressManager::TellNewFloor()
+{
+    const int floor = Chara().CurrentFloor;
+    if ((floor % 25 == 0 && floor % 50 != 0) || floor % 100 == 0) BattleScreen::PlaySE("audio.heart");
+    Chara().AfterProgress = false;
+    LblNewFloor->SetText(Run::DungeonNameForShare(Chara().ThisDungeonTypes) + QString::number(floor) + "F");
+    SceneObject::SetActive(GONewFloor, true);
+    AsyncManager::AddDelayedAction(3, [banner = GONewFloor] { SceneObject::SetActive(banner, false); });
+
+    TellTheme();
+    if (floor == 101) {
+        Tell("TEXT_ALERT_NO_SCORE_DOUBLE_REWARDS");
+    } else if (floor == 51) {
+        Tell("TEXT_ALERT_SCORE_FATIGUE");
+    } else if (Player().HasParam("Scout") && UserData::GetFreeValue("RoomTutorial-Scout") <= 0) {
+        UserData::SetFreeValue("RoomTutorial-Scout", 1);
+        Tell("TEXT_ALERT_ABOUT_COLOR_ROOMS");
+    }
+}
+
+// ---- marks that explain themselves
+
+void RoomProgressManager::OnClickRoomColor()
+{
+    const int color = Chara().CurrentRoom->RoomColor;
+    if (color > 0) ToastManager::AddBody(L::S("TEXT_BODY_ROOM_COLOR_DESC_" + QString::number(color)));
+}
+
+void RoomProgressManager::OnClickFloorTheme() { TellTheme(); }
+
+// ---- the camp item, for use between rooms
+
+void RoomProgressManager::ShowCampItem()
+{
+    GOHelper::DespawnAllChildren(TFCampItem);
+    if (!Chara().CampItem) return;
+    QQuickItem *object = GOHelper::AddLoadedUI(SkillPrefab, TFCampItem);
+    const QPointer row = SceneObject::Get<GridUsableSkillRow>(object);
+    const auto data = std::make_shared<UsableSkillRowData>();
+    data->Skill = Chara().CampItem;
+    data->OnTapEvent = [this, row](bool, RowDataBase *) { UseCampItem(row); };
+    row->SetData(data);
+}
+
+void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
+{
+    const auto item = Chara().CampItem;
+    if (!item->CanUse()) return Tell("TEXT_CANT_USE_CAMP_ITEM");
+    const ExMasterData *skill = item->ThisSkill();
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()), L::S("WORD_USE"),
+                               L::S("WORD_CANCEL"), [row, item, skill](bool yes) {
+        if (!yes) return;
+        UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
+        Player().LastMod = {};
+        Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, {});
+        item->SetCooldown();
+        if (Player().HasP("Survival") && NumberHelper::Dice() < Player().PPowByLv("Survival", 0)) item->LastCooldown = 0;
+        if (row) row->ResetData();
+        UserData::SaveData();
+    });
+}

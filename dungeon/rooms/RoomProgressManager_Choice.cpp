@@ -1,0 +1,120 @@
+#include "RoomProgressManager.h"
+#include "AppSettingManager.h"
+#include "ClosingStep.h"
+#include "ControllerMain.h"
+#include "ControllerMainv3.h"
+#include "DUVManager.h"
+#include "LoadingManager.h"
+#include "MasterQuery.h"
+#include "Masters.h"
+#include "ServerTimeManager.h"
+#include "SingleSessionManager.h"
+#include "StoredCharaData.h"
+#include "UserData.h"
+
+using Ranking = DUVService::DUVRankingData;
+using Adventurer = std::shared_ptr<StoredCharaData>;
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static void Tell(const QString &text) { DialogManager::OpenDialog(text, L::S("WORD_CLOSE")); }
+static bool CanMeetOthers() { return DeployManager::HasInternet() && UserData::IsEnablePlatformLogin(); }
+
+void RoomProgressManager::OnClickSelectNextRoom(int index)
+{
+    if (index < 0) return;
+    ClosingStep("DGN-ROM-001", [=, this] {
+        if (!AppSettingManager::Service()->IsOpened(DeployManager::CurrentGameVersionNumber(), ServerTimeManager::Now()))
+            return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
+        if (SingleSessionManager::S()->IsDuplicated()) return DeployManager::CloseForNotPlayable(L::S("DC-Err-AppIsAlreadyRunning"));
+        if (Chara().ProgressRooms.size() < Masters::Values.TotalRoomNumInProgress) Chara().ResetFloorRoomsData();
+        const StoredRoomData &room = *Chara().ProgressRooms.at(index);
+        if (room.ContainAnyKarmaBattle()) OnClickSelectNextRoomKarma(index);
+        else if (room.ContainAnyRomaer()) OnClickSelectNextRoomRoamer(index);
+        else _OnClickSelectNextRoom(index);
+    });
+}
+
+// ---- adventurers of other players
+
+// Asks for the best of a category; hands over one of them, or none.
+static void FetchOne(const QString &category, const std::function<void(const Adventurer &)> &OnEnd)
+{
+    LoadingManager::OpenLoading("");
+    DUVManager::S()->GetHighScore(category, UserData::UserID(), UserData::UserPS(), [OnEnd](const QList<Ranking> &entries) {
+        OnEnd(entries.isEmpty() ? nullptr : StoredCharaData::OfAnotherPlayer(MasterQuery::GetRandomPick(entries).body));
+    }, [OnEnd](const QString &error) {
+        qWarning().noquote() << error;
+        OnEnd(nullptr);
+    });
+}
+
+void RoomProgressManager::OnClickSelectNextRoomKarma(int index)
+{
+    if (!DeployManager::CanPlayVersus()) return Tell(L::S("TEXT_ALERT_VERSUS_OUT_OF_SPAN", DeployManager::VersusOpenTime()));
+    if (Chara().ThisScoreVersion != DeployManager::Values.VersusScoreKey && !DeployManager::IsDebugMode() && !DeployManager::IsAdmin())
+        return Tell(L::S("TEXT_ALERT_OLD_VERSION_KARMA_CHARA"));
+    if (!CanMeetOthers()) return Tell(L::S("TEXT_ALERT_NOT_PLATFORM_LOGIN"));
+    FetchOne(DeployManager::Values.VersusScoreKey, [index, panel = QPointer(this)](const Adventurer &found) {
+        if (!panel) return;
+        if (!found) {
+            LoadingManager::CloseLoading();
+            return Tell(L::S("TEXT_ALERT_VERSUS_NO_OPPO"));
+        }
+        Chara().LastEncounterRoamerOpenKey = found->ParentUserID;
+        panel->SetLoadedCorpse(found->CharaBattler, found->LastMessage, index);
+    });
+}
+
+void RoomProgressManager::OnClickSelectNextRoomRoamer(int index)
+{
+    if (Chara().ThisScoreVersion != DeployManager::Values.ScoreKey || !CanMeetOthers()) return SetRandomCreatedCorpse(index);
+    FetchOne(Chara().RoamerScoreCategoryKey(), [index, panel = QPointer(this)](const Adventurer &found) {
+        if (!panel) return;
+        const bool isWeaker = found && found->CharaBattler->Level() * 1.2f < Chara().CharaBattler->Level();
+        if (!isWeaker) return panel->SetRandomCreatedCorpse(index);
+        Chara().LastEncounterRoamerOpenKey = found->ParentUserID;
+        panel->SetLoadedCorpse(found->CharaBattler, found->LastMessage, index);
+    });
+}
+
+// ---- into the room
+
+static bool IsMeeting(const StoredRoomEventData &event)
+{
+    return event.RoomType == Run::ROOM_TYPE_OPENED_PLAYER_CORPSE || event.RoomType == Run::ROOM_TYPE_ROAMER || event.RoomType == Run::ROOM_TYPE_VERSUS_BATTLE;
+}
+
+void RoomProgressManager::SetRandomCreatedCorpse(int index)
+{
+    for (const auto &event : Chara().ProgressRooms.at(index)->NewRoomEvents) {
+        if (!IsMeeting(*event)) continue;
+        const Fighter wanderer = ControllerMain::RandomCreatedCharaBattler();
+        wanderer->ConvertEnemyLevel(Chara().CharaBattler->Level());
+        event->SetCorpse(wanderer, "");
+    }
+    _OnClickSelectNextRoom(index);
+}
+
+void RoomProgressManager::SetLoadedCorpse(const Fighter &fighter, const QString &message, int index)
+{
+    fighter->CanRun = 0;
+    fighter->RunOK = false;
+    fighter->ConvertEnemyLevel(Chara().CharaBattler->Level());
+    for (const auto &event : Chara().ProgressRooms.at(index)->NewRoomEvents)
+        if (IsMeeting(*event)) event->SetCorpse(fighter, message);
+    _OnClickSelectNextRoom(index);
+}
+
+void RoomProgressManager::_OnClickSelectNextRoom(int index)
+{
+    LoadingManager::CloseLoading();
+    const GridRoomProgressRow *row = Card(index + 1);
+    StoredBattlerData &player = *Chara().CharaBattler;
+    if (row && row->ThisData && !row->ThisData->CanSee() && player.HasP("EFL00071")) player.ReduceCooldownToAllSkill(99, true, true);
+    if (ControllerMainv3 *steps = ControllerMainv3::Instance()) steps->BehindFade([=] {
+        ClosingStep("DGN-ROM-004", [=] {
+            Chara().GoProgressRoom(index);
+            steps->OnDoneSelectRoom();
+        });
+    });
+}
