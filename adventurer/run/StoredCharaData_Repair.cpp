@@ -39,8 +39,10 @@ void Repair(StoredBattlerData &fighter)
     if (!fighter.IsEnemy) fighter.Equips.resize(3);
     for (int slot = 0; slot < fighter.Equips.size(); ++slot) {
         auto &item = fighter.Equips[slot];
-        if (!item) item = std::make_shared<StoredEquipData>();
-        item->ThisPos = slot;
+        if (!item) {
+            item = std::make_shared<StoredEquipData>();
+            item->ThisPos = slot;
+        }
         Repair(item->States);
     }
 }

@@ -24,7 +24,7 @@ protected:
         Add("dungeon", {"ID;Order;Rank;DataJson", "DG;0;" + rank + ";" + values});
     }
     // The states 1 and 2 from the first floor on, 3 from the twelfth.
-    static void SetStates() { Add("droomstate", {"ID;Order;ParentID;BossID;FillLater", "DR1;1;DG;RS1;", "DR2;2;DG;RS2;1", "DR3;3;DG;RS3;"}); }
+    static void SetStates() { Add("droomstate", {"ID;Order;ParentID;BossID;FillLater", "DR1;1;DG;RS1;0", "DR2;2;DG;RS2;1", "DR3;3;DG;RS3;0"}); }
 
     // "battle+event c3 s1,2 closed": the events, the colour, the states.
     static std::string Told(const StoredRoomData &room)
