@@ -44,7 +44,7 @@ Item {
         leaving: pages.horizontal < 0.5
         onStatesAsked: view.statesAsked(false)
         onLogAsked: view.logAsked()
-        onEscapeAsked: pages.SetX(leaving ? 1 : 0)
+        onEscapeAsked: pages.SetX(hero.leaving ? 1 : 0)
     }
     // Bright while the player is asked
     Rectangle {

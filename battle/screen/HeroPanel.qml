@@ -79,10 +79,10 @@ Item {
 
     Row {
         x: parent.width - width - Theme.margin
-        y: -8
+        y: -14
         spacing: 4
-        GameButton { objectName: "log"; small: true; implicitHeight: 38; icon: "ui_log"; onClicked: panel.logAsked() }
-        GameButton { objectName: "toEscape"; small: true; implicitHeight: 38; visible: panel.canEscape; icon: panel.leaving ? "ui_right" : "ui_exit"; text: L.s(panel.leaving ? "LB-Run-Skills" : "LB-Battle-Escape"); onClicked: panel.escapeAsked() }
+        GameButton { objectName: "log"; small: true; icon: "ui_log"; onClicked: panel.logAsked() }
+        GameButton { objectName: "toEscape"; small: true; visible: panel.canEscape; icon: panel.leaving ? "ui_right" : "ui_exit"; text: L.s(panel.leaving ? "LB-Run-Skills" : "LB-Battle-Escape"); onClicked: panel.escapeAsked() }
     }
     PointerArea {
         id: place

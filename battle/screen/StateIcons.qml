@@ -13,7 +13,7 @@ PointerArea {
     property alias m6: s6.mark
     property alias more: more
     implicitWidth: icons.width
-    implicitHeight: 34
+    implicitHeight: Theme.touchSmall
 
     Row {
         id: icons
