@@ -88,6 +88,14 @@ Item {
                 height: parent.height
                 Column { id: deeds; objectName: "skills"; width: parent.width; spacing: 4 }
             }
+            GameLabel {
+                visible: !battle.waiting && y + height < parent.height
+                y: deeds.height + 14
+                anchors.horizontalCenter: parent.horizontalCenter
+                color: Theme.dust
+                font.pixelSize: Theme.textSmall
+                text: L.s("LB-Battle-Hold")
+            }
         }
     }
 }

@@ -1,0 +1,149 @@
+#include "Button.h"
+#include "ConfirmManager.h"
+#include "ControllerMainv3.h"
+#include "DialogManager.h"
+#include "Preferences.h"
+#include "Scenes.h"
+#include "ScreenTest.h"
+
+// The fight as a player plays it, in the dungeon's own scene: Strike is ready, Guard rests.
+class BattleTapsTest : public FightTest {
+protected:
+    BattleManager *battle = nullptr;
+    StoredBattlerData::HeldSkill strike, guard;
+
+    void SetUp() override
+    {
+        Stage::I().Open({.Headless = true});
+        FightTest::SetUp();
+        for (const char *table : {"import-prepared", "import-lang"}) TermStore::I().Import(ContentStore::Text(table));
+        AssetBundleManager::Instance()->BundlesPrepared = true;
+        Run::IsTestRunner = Run::WaitOperation = false;
+        strike = Hold(hero, "SK000001");
+        guard = Hold(hero, "SK000002", 9);
+        Hold(foe, "SK000001");
+        for (const Fighter &fighter : {hero, foe}) {
+            Give(fighter, "MaxHP", 5000);
+            fighter->SetMaxHP(5000);
+            fighter->SetHP(5000);
+        }
+        Scenes::I().Load("main");
+        ASSERT_TRUE(WaitForTurn());
+        battle = BattleManager::Instance();
+    }
+    void TearDown() override
+    {
+        FightTest::TearDown();
+        Stage::I().Close();
+        Preferences::DeleteAll();
+        TermStore::I().Reset();
+    }
+
+    static bool WaitForTurn()
+    {
+        return Stage::I().StepUntil([] { return Run::WaitOperation && Stage::I().Find("skills"); }, 30) && (Stage::I().Step(30), true);
+    }
+    static QQuickItem *RowOf(const UsingSkillListManager *list, const StoredBattlerData::HeldSkill &skill)
+    {
+        for (const auto &row : list->GridRows)
+            if (SceneObject::Get<GridUsableSkillRow>(row)->ThisData->Skill == skill) return row;
+        return nullptr;
+    }
+    void Tap(const StoredBattlerData::HeldSkill &skill) { Stage::I().Tap(RowOf(battle->SkillList, skill)); }
+    template<class Dialog> static bool IsOpen() { return SceneObject::IsActive(Dialog::Instance()->GOPanel); }
+    static void Answer(const char *button)
+    {
+        Stage::I().Tap(Stage::I().Find(button));
+        Stage::I().Step(3);
+    }
+};
+
+TEST_F(BattleTapsTest, AReadySkillIsTheTurn)
+{
+    Tap(strike);
+    EXPECT_FALSE(Run::WaitOperation);
+    EXPECT_EQ(hero->LastUsedSkill, strike);
+    ASSERT_TRUE(WaitForTurn()) << "the enemy has acted, too";
+    EXPECT_EQ(guard->LastCooldown, 8);
+}
+
+TEST_F(BattleTapsTest, ARestingSkillOnlyTells)
+{
+    Tap(guard);
+    EXPECT_TRUE(IsOpen<DialogManager>());
+    Answer("ok");
+    EXPECT_FALSE(IsOpen<DialogManager>());
+    EXPECT_TRUE(Run::WaitOperation);
+    EXPECT_EQ(guard->LastCooldown, 9);
+}
+
+TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)
+{
+    const auto second = Hold(hero, "SK000001");
+    battle->SetPlayerSkillList();
+    Stage::I().Step(3);
+    Tap(strike);
+    Stage::I().Step(5);
+    Tap(second);
+    EXPECT_EQ(Run::TempSelectedSkill, second);
+    EXPECT_TRUE(SceneObject::Get<GridUsableSkillRow>(RowOf(battle->SkillList, second))->IsChosen());
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return hero->LastUsedSkill == second; }, 10)) << "without another tap";
+    ASSERT_TRUE(WaitForTurn());
+    EXPECT_FALSE(Run::TempSelectedSkill);
+}
+
+TEST_F(BattleTapsTest, WithoutAUsableSkillATapEndsNobodysAct)
+{
+    strike->LastCooldown = 5;
+    hero->LastUsedSkill = strike;
+    Run::WaitOperation = false;
+    const auto before = ControllerMainv3::Instance()->ThisFSM->CurrentEntry();
+    Tap(strike);
+    EXPECT_EQ(ControllerMainv3::Instance()->ThisFSM->CurrentEntry(), before);
+    EXPECT_EQ(hero->LastUsedSkill, strike);
+    Run::WaitOperation = true;
+    Tap(strike);
+    EXPECT_FALSE(Run::WaitOperation);
+    EXPECT_EQ(hero->LastUsedSkill, nullptr) << "the turn goes by";
+}
+
+TEST_F(BattleTapsTest, TheEscapeLiesBesideTheSkillsAndMayAsk)
+{
+    const auto escape = [this] {
+        Stage::I().Tap(Stage::I().Find("toEscape"));
+        Stage::I().Step(60);
+        ASSERT_EQ(battle->RunawaySkillList->GridRows.size(), 1);
+        Stage::I().Tap(battle->RunawaySkillList->GridRows[0]);
+        Stage::I().Step(3);
+    };
+    battle->AddRunaway();
+    UserData::SetStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);
+    escape();
+    EXPECT_TRUE(IsOpen<ConfirmManager>());
+    Answer("cancel");
+    EXPECT_TRUE(Run::WaitOperation);
+    Stage::I().Tap(Stage::I().Find("toEscape"));
+    Stage::I().Step(60);
+    escape();
+    Answer("ok");
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return hero->HasP("Runaway"); }, 10));
+    EXPECT_EQ(battle->SnapRun->hIndex, 1) << "the skills are back";
+    EXPECT_TRUE(Stage::I().StepUntil([&] { return !Run::CurrentChara->CurrentEnemyBattler; }, 60)) << "away";
+}
+
+TEST_F(BattleTapsTest, WithoutTheQuestionAnEscapeBeginsAtOnce)
+{
+    Stage::I().Tap(Stage::I().Find("toEscape"));
+    Stage::I().Step(60);
+    Stage::I().Tap(battle->RunawaySkillList->GridRows[0]);
+    EXPECT_FALSE(IsOpen<ConfirmManager>());
+    EXPECT_FALSE(Run::WaitOperation);
+}
+
+TEST_F(BattleTapsTest, NobodyEscapesADecisiveBattle)
+{
+    battle->ClearRunaway();
+    Give(hero, "Decisivebattle");
+    battle->AddRunaway();
+    EXPECT_TRUE(battle->RunawaySkillList->GridRows.isEmpty());
+}
