@@ -1,7 +1,7 @@
 import QtQuick
 import Game
 
-// A value of the profile behind its icon: `HeaderValue { icon: "currency_soulstone"; type: LblHeaderSoulstone.SOULSTONE }`
+// A value of the profile behind its icon: `HeaderValue { icon: "cur_soulstone"; type: LblHeaderSoulstone.SOULSTONE }`
 Item {
     id: value
     property alias icon: picture.icon
