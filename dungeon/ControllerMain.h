@@ -109,6 +109,13 @@ public:
     Q_INVOKABLE void OnClickAboutMissionEquip();
     Q_INVOKABLE void OnClickAboutMissionSkill();
 
+    // ---- quick looks while a run goes on (_Looks)
+
+    Q_INVOKABLE void OpenBattleLog();
+    Q_INVOKABLE void OnClickParamEasyViewForP();           // the current states of the adventurer
+    Q_INVOKABLE void OnClickParamEasyViewForE();           // of the enemy
+    static void DoParamEasyView(const StoredBattlerData *fighter);
+
     // ---- what the room holds: each kind of event has its opener (_Events)
 
     void OpenCurrentEvent();

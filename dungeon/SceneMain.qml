@@ -77,7 +77,14 @@ Item {
         anchors { fill: parent; topMargin: header.height }
 
         Item { id: nothing; visible: false }
-        BattleView { id: fight; visible: false; width: parent.width; height: parent.height }
+        BattleView {
+            id: fight
+            visible: false
+            width: parent.width
+            height: parent.height
+            onStatesAsked: enemy => enemy ? controller.OnClickParamEasyViewForE() : controller.OnClickParamEasyViewForP()
+            onLogAsked: controller.OpenBattleLog()
+        }
         EventView { id: event; visible: false; anchors.fill: parent; onAnswered: result => controller.OnClickConfirmableEvent(result) }
         RoomChoiceView { id: rooms; visible: false; anchors.fill: parent; background: background }
         EquipExchangeView {

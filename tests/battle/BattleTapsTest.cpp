@@ -2,6 +2,8 @@
 #include "ConfirmManager.h"
 #include "ControllerMainv3.h"
 #include "DialogManager.h"
+#include "ExDropdownManager.h"
+#include "GridExDropdownRow.h"
 #include "Preferences.h"
 #include "Scenes.h"
 #include "ScreenTest.h"
@@ -146,4 +148,25 @@ TEST_F(BattleTapsTest, NobodyEscapesADecisiveBattle)
     Give(hero, "Decisivebattle");
     battle->AddRunaway();
     EXPECT_TRUE(battle->RunawaySkillList->GridRows.isEmpty());
+}
+
+TEST_F(BattleTapsTest, LogAndStatesAreATapAway)
+{
+    const auto read = [] {
+        Stage::I().Step(5);
+        QStringList rows;
+        for (const auto &row : ExDropdownManager::Instance()->Grid->GridRows) rows << SceneObject::Get<GridExDropdownRow>(row)->ThisData->Body;
+        return rows;
+    };
+    Tap(strike);
+    ASSERT_TRUE(WaitForTurn());
+    Stage::I().Tap(Stage::I().Find("log"));
+    EXPECT_THAT(read(), testing::Contains(testing::Truly([](const QString &row) { return row.contains("Strike"); })));
+    ExDropdownManager::CloseDialog();
+
+    GiveFor(foe, "Poison", 3, 7);
+    foe->SetHPVisual();
+    Stage::I().Step(2);
+    Stage::I().Tap(battle->EnemyBattlerVisual->States[0]->Object());
+    EXPECT_EQ(read(), QStringList(foe->TempParamList.last()->VisualStateNameWithTurn()));
 }

@@ -1,0 +1,66 @@
+#include "ControllerMain.h"
+#include "ExDropdownManager.h"
+#include "L.h"
+#include "Masters.h"
+#include "StoredCharaData.h"
+
+using Row = std::shared_ptr<RowDataExDropdown>;
+
+static Row NewRow(const QString &body, const QString &key = "")
+{
+    const auto row = std::make_shared<RowDataExDropdown>();
+    row->Body = row->FilterText = body;
+    row->InnerKey = key;
+    return row;
+}
+
+void ControllerMain::OpenBattleLog()
+{
+    CloseGlobalMenu();
+    if (!CurrentChara) return;
+    RowList<RowDataExDropdown> rows;
+    for (const auto &entry : std::as_const(CurrentChara->BattleLogList))
+        rows.append(NewRow(entry->IsBlank ? "" : L::F("{0} {1}\n", entry->Title, entry->Body)));
+    ExDropdownManager::SetNum("");
+    ExDropdownManager::OpenDialog(rows, [](bool chosen, const QString &) { if (!chosen) ExDropdownManager::CloseDialog(); }, false);
+}
+
+// ---- a fighter's current states
+
+static Row RowOfMod(const ExMasterData &mod)
+{
+    const Row row = NewRow(L::F(mod.DispName(), QString("")), mod.ID);
+    row->Body = L::CL(row->Body, "F0F");
+    if (mod.HP() > 0) row->HelpBody += L::C("HP+", mod.HP(), "% ");
+    if (mod.ParamBase() > 0) row->HelpBody += L::C(L::S("WORD_POWER"), "+", mod.ParamBase(), "% ");
+    for (const auto &state : mod.MiscStateIn()) row->HelpBody += state->VisualStateName() + " ";
+    return row;
+}
+
+static Row RowOfState(const StoredStateData &state)
+{
+    const Row row = NewRow(state.VisualStateNameWithTurn(), state.EffectID);
+    if (const ExMasterData *effect = state.ThisEffect()) row->IconName = effect->DispImage();
+    row->HelpBody = state.StateDetail();
+    return row;
+}
+
+void ControllerMain::DoParamEasyView(const StoredBattlerData *fighter)
+{
+    if (!fighter) return;
+    RowList<RowDataExDropdown> rows;
+    if (const ExMasterData *mod = fighter->IsEnemy && fighter->EnemyMod ? fighter->EnemyMod->ThisMaster() : nullptr) rows.append(RowOfMod(*mod));
+    for (const StateRecord &state : fighter->TempParamList) rows.append(RowOfState(*state));
+    ExDropdownManager::SetNum(QString::number(fighter->TempParamList.size()));
+    ExDropdownManager::OpenDialog(rows, {});
+}
+
+void ControllerMain::OnClickParamEasyViewForP()
+{
+    if (CanOperate() && CurrentChara) DoParamEasyView(CurrentChara->CharaBattler.get());
+}
+
+void ControllerMain::OnClickParamEasyViewForE()
+{
+    if (CanOperate() && CurrentChara) DoParamEasyView(CurrentChara->CurrentEnemyBattler.get());
+}
