@@ -205,9 +205,16 @@ Item {
                         GameTextField {
                             id: password
                             objectName: "password"
-                            anchors { left: parent.left; right: parent.right; verticalCenter: parent.verticalCenter }
+                            anchors { left: parent.left; right: lock.left; rightMargin: Theme.gap; verticalCenter: parent.verticalCenter }
                             interactable: false
-                            echoMode: TextInput.Password
+                            echoMode: lock.isOn ? TextInput.Normal : TextInput.Password
+                        }
+                        GameTick {
+                            id: lock
+                            objectName: "showPassword"
+                            anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+                            icon: "ui_unlock"
+                            onVisibleChanged: isOn = false
                         }
                     }
                 }
@@ -215,7 +222,7 @@ Item {
         }
         GameTabs {
             id: tabs
-            anchors { left: parent.left; right: parent.right; bottom: buttons.top; leftMargin: Theme.margin; rightMargin: Theme.margin; bottomMargin: Theme.gap }
+            anchors { left: parent.left; right: parent.right; bottom: buttons.top; leftMargin: Theme.margin; rightMargin: Theme.margin; bottomMargin: Theme.margin }
             pages: [L.s("LB-Opt-PageGeneral"), L.s("LB-Opt-PageBattle"), L.s("LB-Opt-PagePlayer")]
             onIndexChanged: list.vertical = 1
         }

@@ -8,6 +8,7 @@
 #include "DeployManager.h"
 #include "DialogManager.h"
 #include "ExDropdownManager.h"
+#include "Frame.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "Masters.h"
@@ -123,10 +124,10 @@ void UserOptionManager::SetDataToUser()
 {
     if (BGMSlider) AudioManager::SetBGMVolume(float(BGMSlider->Value()));
     if (SESlider) AudioManager::SetSEVolume(float(SESlider->Value()));
-    AudioManager::Save();
+    Frame::Guard("volumes", AudioManager::Save);         // a damaged store holds up none of the others
     if (SliderBrightness) Preferences::Set(UserData::KEY_PP_BRIGHTNESS, SliderBrightness->Value());
     if (TglFullscreen) SSC::S()->SetFullscreenSetting(TglFullscreen->IsOn());
-    if (TglAutoRestore) CV1UserDataLoaderManager::SetIgnoreAutoRestore(TglAutoRestore->IsOn());
+    if (TglAutoRestore) Frame::Guard("restore", [this] { CV1UserDataLoaderManager::SetIgnoreAutoRestore(TglAutoRestore->IsOn()); });
     if (CanHandleAfterLoginInfo()) StoreProfileOptions();
 
     CancelOperationManager::SetUseCanceling();

@@ -1,13 +1,12 @@
 #include "Slider.h"
 #include "Frame.h"
+#include <QGuiApplication>
 #include <QMouseEvent>
+#include <QStyleHints>
 #include <algorithm>
 #include <cmath>
 
-Slider::Slider(QQuickItem *parent) : PointerArea(parent)
-{
-    setKeepMouseGrab(true);                      // a list around it doesn't take the drag
-}
+Slider::Slider(QQuickItem *parent) : PointerArea(parent) {}
 
 bool Slider::Hold(double wanted)
 {
@@ -51,11 +50,29 @@ void Slider::Follow(double x)
 void Slider::mousePressEvent(QMouseEvent *event)
 {
     PointerArea::mousePressEvent(event);
-    Follow(event->position().x());
+    before = value;
+    start = event->position().x();
+    Follow(start);
 }
 
 void Slider::mouseMoveEvent(QMouseEvent *event)
 {
     PointerArea::mouseMoveEvent(event);
-    if (IsPressed()) Follow(event->position().x());
+    if (!IsPressed()) return;
+    const double x = event->position().x();
+    if (std::abs(x - start) > QGuiApplication::styleHints()->startDragDistance()) setKeepMouseGrab(true);   // no list takes it now
+    Follow(x);
+}
+
+void Slider::mouseReleaseEvent(QMouseEvent *event)
+{
+    PointerArea::mouseReleaseEvent(event);
+    setKeepMouseGrab(false);
+}
+
+void Slider::mouseUngrabEvent()
+{
+    if (IsPressed() && !keepMouseGrab()) Frame::Guard("slider", [this] { SetValue(before); });
+    setKeepMouseGrab(false);
+    PointerArea::mouseUngrabEvent();
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "PointerArea.h"
 
-// A value between two limits, set by dragging or by a tap on the track. Held in single precision.
+// A value between two limits, set by dragging or by a tap on the track. A finger that moves on to scroll the list around it
+// leaves the value as it was. Held in single precision.
 class Slider : public PointerArea {
     Q_OBJECT
     QML_ELEMENT
@@ -34,9 +35,13 @@ signals:
 protected:
     void mousePressEvent(QMouseEvent *event) override;
     void mouseMoveEvent(QMouseEvent *event) override;
+    void mouseReleaseEvent(QMouseEvent *event) override;
+    void mouseUngrabEvent() override;
 
 private:
     bool Hold(double wanted);                    // whether the value is another one
     void Follow(double x);
     float value = 0, min = 0, max = 1;
+    float before = 0;                            // the press
+    double start = 0;
 };

@@ -13,6 +13,7 @@ TextField {
     selectedTextColor: Theme.night
     font { family: Fonts.body; pixelSize: Theme.textBody; weight: Font.Medium }
     clip: true
+    onTextChanged: if (!interactable) cursorPosition = 0         // what is only read shows its beginning
 
     Picture {
         z: -1
