@@ -207,14 +207,17 @@ Item {
                             objectName: "password"
                             anchors { left: parent.left; right: lock.left; rightMargin: Theme.gap; verticalCenter: parent.verticalCenter }
                             interactable: false
-                            echoMode: lock.isOn ? TextInput.Normal : TextInput.Password
+                            echoMode: lock.open ? TextInput.Normal : TextInput.Password
                         }
-                        GameTick {
+                        GameButton {
                             id: lock
+                            property bool open: false
                             objectName: "showPassword"
                             anchors { right: parent.right; verticalCenter: parent.verticalCenter }
-                            icon: "ui_unlock"
-                            onVisibleChanged: isOn = false
+                            small: true
+                            icon: open ? "ui_unlock" : "ui_lock"
+                            onClicked: open = !open
+                            onVisibleChanged: open = false
                         }
                     }
                 }

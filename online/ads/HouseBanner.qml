@@ -31,7 +31,7 @@ Rectangle {
             width: parent.width
             text: L.s("LB-Ads-Own")
             color: Theme.ash
-            font.pixelSize: Theme.textTiny
+            font.pixelSize: Theme.textSmall
             wrapMode: Text.NoWrap
             elide: Text.ElideRight
         }

@@ -31,7 +31,7 @@ PointerArea {
             readonly property real moment: page.past * 3 - index         // 0..1 while it is its turn
             x: 2 * Theme.margin
             width: page.width - 2 * x
-            y: page.height * 0.3 - moment * 24
+            y: page.height * 0.52 - moment * 24
             opacity: Math.max(0, Math.min(1, 6 * moment, index < 2 ? 6 * (1 - moment) : 1))
             text: L.s("LB-Ads-Video" + (index + 1))
             horizontalAlignment: Text.AlignHCenter
