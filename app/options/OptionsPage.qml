@@ -9,6 +9,7 @@ Item {
     CancelOperation { onTargetAction: page.closed() }
     UserOptionManager {
         id: options
+        clock: clock
         bgmSlider: music
         seSlider: effects
         sliderBrightness: brightness
@@ -37,6 +38,8 @@ Item {
         ddQuality: quality
         gmoAfterLoginOnly: [tabs]
     }
+
+    LblClock { id: clock }
 
     GameVeil { anchors.fill: parent }
     GamePanel {
@@ -121,6 +124,12 @@ Item {
                             width: parent.width
                             text: L.s("LB-Opt-Download")
                             onClicked: options.OnClickBtnDownloadAssets()
+                        }
+                        GameButton {
+                            objectName: "version"
+                            width: parent.width
+                            text: L.s("LB-Opt-Version")
+                            onClicked: options.OnClickVersion()
                         }
                     }
                 }

@@ -10,6 +10,7 @@
 #include "ExDropdownManager.h"
 #include "Frame.h"
 #include "L.h"
+#include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
 #include "Masters.h"
 #include "PPFlgHelper.h"
@@ -131,6 +132,7 @@ void UserOptionManager::SetDataToUser()
     if (CanHandleAfterLoginInfo()) StoreProfileOptions();
 
     CancelOperationManager::SetUseCanceling();
+    LblHeaderSoulstone::SetValues();
     ConditionEnableer::SetVisualAll();
     StoreLanguage();
     OnChangeQuality();
@@ -204,6 +206,11 @@ void UserOptionManager::OnChangeSliderBrightness()
 void UserOptionManager::OnClickResetBrightness()
 {
     if (SliderBrightness) SliderBrightness->SetValue(0);
+}
+
+void UserOptionManager::OnClickVersion()
+{
+    if (Clock) Clock->OnClickClock();
 }
 
 // ---- content

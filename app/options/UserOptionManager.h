@@ -2,6 +2,7 @@
 #include "AttachVisualDropdown.h"
 #include "Dropdown.h"
 #include "ExDropdownTarget.h"
+#include "LblClock.h"
 #include "Slider.h"
 #include "TextField.h"
 #include "Toggle.h"
@@ -15,6 +16,7 @@ class ExMasterData;
 class UserOptionManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(LblClock *clock MEMBER Clock)
     Q_PROPERTY(Slider *bgmSlider MEMBER BGMSlider)
     Q_PROPERTY(Slider *seSlider MEMBER SESlider)
     Q_PROPERTY(Slider *newsSpeedSlider MEMBER NewsSpeedSlider)
@@ -46,6 +48,7 @@ class UserOptionManager : public Behaviour {
 public:
     using Behaviour::Behaviour;
 
+    QPointer<LblClock> Clock;                             // begins problem reports
     QPointer<Slider> BGMSlider, SESlider;                 // 0..1
     QPointer<Slider> NewsSpeedSlider;                     // seconds for a letter
     QPointer<Slider> SliderBrightness;                    // negative darkens
@@ -67,6 +70,7 @@ public:
     Q_INVOKABLE void OnClickChangeAvatar();
     Q_INVOKABLE void OnChangeSliderBrightness();
     Q_INVOKABLE void OnClickResetBrightness();
+    Q_INVOKABLE void OnClickVersion();
     Q_INVOKABLE void OnClickBtnDownloadAssets();
     Q_INVOKABLE void OnClickDisconnectPlatform() {}
     static void SetBtnConnect();
