@@ -24,7 +24,7 @@ Item {
             id: body
             font { pixelSize: popup.isBlow ? 34 : 20; bold: true }
             style: Text.Outline
-            styleColor: Theme.night
+            styleColor: popup.isBlow ? Theme.bone : Theme.night      // on red enemies, too
             wrapMode: Text.NoWrap
         }
     }
