@@ -111,7 +111,6 @@ private:
     void AddMenuButton(const QString &prefab);
     void SetUnion();
     void SendClearRate();
-    Action DoneLater() const;
     static Action WayTo(const char *handler);
     void ShowPage(const QString &name, const Action &OnClosed);
     static Routine AwaitPage(Action OnClosed);

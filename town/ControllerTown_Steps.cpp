@@ -26,13 +26,6 @@
 #include "UserData.h"
 #include "WebHelper.h"
 
-// A step's answer from a callback: it belongs to the visit of the state in which the step ran, and counts for nothing
-// once the town is gone.
-ControllerTown::Action ControllerTown::DoneLater() const
-{
-    return [fsm = ThisFsm, visit = ThisFsm->CurrentEntry()] { if (fsm) fsm->SendFor(visit, "DONE"); };
-}
-
 void ControllerTown::StepStartTown()
 {
     LoadingManager::OpenLoading("", true);
@@ -43,15 +36,15 @@ void ControllerTown::StepStartTown()
 void ControllerTown::StepCheckMaintenance()
 {
     if (!DeployManager::HasInternet()) return SendEventDoneFSM();
-    DeployManager::LoadServerDataSO([done = DoneLater()](bool loaded) {
+    DeployManager::LoadServerDataSO(ThisFsm->WhileHere([this](bool loaded) {
         const int version = DeployManager::CurrentGameVersionNumber();
         const DateTime now = ServerTimeManager::Now();
         if (loaded && !DeployManager::IsAdmin()) {
             if (AppSettingManager::S()->IsMaintenance(now, version)) return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_UNDER_MAINTENANCE"));
             if (!AppSettingManager::S()->IsOpened(version, now)) return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
         }
-        done();
-    }, 5);
+        SendEventDoneFSM();
+    }), 5);
 }
 
 void ControllerTown::StepPrepareTownScreen()
@@ -103,7 +96,7 @@ void ControllerTown::StepSeasonPanel()
 {
     const ExMasterData *season = MasterQuery::CurrentSeasonEvent();
     if (!season || !UserData::CheckStrKeyYet("SeasonNews-" + season->ID)) return SendEventDoneFSM();
-    ShowPage(season->MainPrefab(), DoneLater());
+    ShowPage(season->MainPrefab(), [this] { SendEventDoneFSM(); });
 }
 
 // Buttons on a page may lead to other pages: it is read when the dialog has gone.
@@ -115,6 +108,10 @@ void ControllerTown::ShowPage(const QString &name, const Action &OnClosed)
 
 Routine ControllerTown::AwaitPage(Action OnClosed)
 {
+    if (DeployManager::IsAutoTest()) {
+        co_await RealSeconds(0.3);
+        if (PrefabDialogManager *page = PrefabDialogManager::Instance()) page->CloseDialog();
+    }
     co_await Until([] { return !PrefabDialogManager::IsOpen(); });
     OnClosed();
 }
@@ -148,13 +145,13 @@ void ControllerTown::StepRecommendPurchase()
         return SendEventDoneFSM();
     UserData::SetStrKey("PurchaseRecommend");
     ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS"), L::S("WORD_I_DONT_KNOW"), L::S("WORD_I_KNOW"),
-                               [town = QPointer(this), done = DoneLater()](bool tellMore) {
-        if (!tellMore) return done();
-        ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS2"), "OK", L::S("WORD_CANCEL"), [=](bool buy) {
-            if (buy && town) town->OnClickOpenPurchaseStone();
-            done();
-        });
-    });
+                               ThisFsm->WhileHere([this](bool tellMore) {
+        if (!tellMore) return SendEventDoneFSM();
+        ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS2"), "OK", L::S("WORD_CANCEL"), ThisFsm->WhileHere([this](bool buy) {
+            if (buy) OnClickOpenPurchaseStone();
+            SendEventDoneFSM();
+        }));
+    }));
 }
 
 void ControllerTown::StepShowNewsPrefab()
@@ -178,7 +175,8 @@ void ControllerTown::StepAnyMessage()
         DialogManager::OpenDialog(L::S("TEXT_DIALOG_COMMON_ERROR1", QString("TWN-MNT-001")) + "\n" + L::S("TEXT_DIALOG_COMMON_ERROR2", end), L::S("WORD_CLOSE"));
     } else if (DeployManager::HasInternet()) {
         // The login that began with the scene may still be under way.
-        return DUVManager::S()->CheckLogin(DoneLater(), [done = DoneLater()] { TellOffline(); done(); });
+        return DUVManager::S()->CheckLogin(ThisFsm->WhileHere([this] { SendEventDoneFSM(); }),
+                                           ThisFsm->WhileHere([this] { TellOffline(); SendEventDoneFSM(); }));
     } else {
         TellOffline();
     }
@@ -187,19 +185,19 @@ void ControllerTown::StepAnyMessage()
 
 void ControllerTown::StepSaveAll()
 {
-    UserData::SaveDataImmediately([town = QPointer(this), done = DoneLater()](bool) {
+    UserData::SaveDataImmediately(ThisFsm->WhileHere([this](bool) {
         LoadingManager::CloseLoading();
-        done();
-        if (town) town->DoCheckAutoTest();
-    });
+        SendEventDoneFSM();
+        DoCheckAutoTest();
+    }));
 }
 
 void ControllerTown::StepRecommendOtherGames()
 {
     if (UserData::HasStrKey("OtherGamesRecommend") || !IsDue(7, 30)) return SendEventDoneFSM();
     UserData::SetStrKey("OtherGamesRecommend");
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-OtherGames"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [done = DoneLater()](bool open) {
+    ConfirmManager::OpenDialog(L::S("DC-Cfm-OtherGames"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), ThisFsm->WhileHere([this](bool open) {
         if (open) WebHelper::OpenURL(L::S("URL-OtherGames"));
-        done();
-    });
+        SendEventDoneFSM();
+    }));
 }

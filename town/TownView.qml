@@ -56,7 +56,7 @@ Item {
     }
 
     // Only the ground of this picture is seen
-    Picture { anchors.fill: parent; texture: "place_town"; fill: Picture.Crop }
+    Picture { anchors.fill: parent; texture: "town"; fill: Picture.Crop }
 
     Rectangle {
         width: parent.width

@@ -79,7 +79,7 @@ void NewsRollManager::OnClickOpenList()
         rows.append(row);
     }
     ExDropdownManager::OpenDialog(rows, [roll = QPointer(this)](bool chosen, const QString &url) {
-        if (!chosen || !roll) return;
+        if (!chosen || !roll) return ExDropdownManager::CloseDialog();
         for (const auto &news : NewsList(*roll->list)) {
             if (news->TargetURL != url) continue;
             roll->_OnClickNews(*news);

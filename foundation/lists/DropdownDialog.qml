@@ -13,7 +13,7 @@ Item {
         objectName: "dropdown"
         visible: false
         anchors.fill: parent
-        CancelOperation { onTargetAction: cancel.Press() }
+        CancelOperation { onTargetAction: cancel.clicked() }
 
         GridExDropdownManager {
             id: grid

@@ -49,7 +49,12 @@ protected:
     }
 
     static StoredUserData2 &Save() { return *UserData::ThisData(); }
-    static void Open() { Scenes::I().Load("town"); }
+    static void Open()
+    {
+        bool opened = false;
+        Scenes::I().Load("town", [&] { opened = true; });
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return opened; }));
+    }
     static QString State() { return ControllerTown::Instance() ? ControllerTown::Instance()->ThisFsm->Current() : ""; }
     static bool Reach(const QString &state) { return Stage::I().StepUntil([&] { return State() == state; }, 30); }
     static void Arrive()

@@ -1,0 +1,218 @@
+#include "ArrivedTown.h"
+#include "ConfirmManager.h"
+#include "DialogManager.h"
+#include "GamesPlatform.h"
+#include "L.h"
+#include "Label.h"
+#include "LoadingManager.h"
+#include "NewsRollManager.h"
+#include "PlatformLoginManager.h"
+#include "PrefabDialogManager.h"
+#include "BMS.h"
+#include "RemoteConfigManager.h"
+#include "Run.h"
+#include "Sound.h"
+#include "ToastManager.h"
+
+class TownTest : public ArrivedTown {
+protected:
+    void SetUp() override
+    {
+        ArrivedTown::SetUp();
+        Machine::I().Quit = [this](int) { ++quits; };
+    }
+    void TearDown() override
+    {
+        RemoteConfigManager::S()->Set({});
+        Run::CurrentChara.reset();
+        ArrivedTown::TearDown();
+    }
+    static void ReadNoPages() { UserData::SetStrKey("SeasonNews-SE000001"); }
+    static QString Says() { return Shown(DialogManager::Instance()->GOPanel) ? DialogManager::Instance()->LblBody->Text() : ""; }
+    static QString Asks() { return Shown(ConfirmManager::Instance()->GOPanel) ? ConfirmManager::Instance()->LblBody->Text() : ""; }
+    static bool Shown(const QQuickItem *item) { return item->isVisible(); }
+    static QString Read(const char *label) { return qobject_cast<Label *>(Stage::I().Find(label))->ReadText(); }
+    int quits = 0;
+};
+
+TEST_F(TownTest, ThePlayerArrivesAndIsShownTheSeasonOnce)
+{
+    Open();
+    ASSERT_TRUE(Reach("SeasonPanel"));
+    Stage::I().Step(60);
+    EXPECT_EQ(State(), "SeasonPanel") << "until the page is closed";
+    EXPECT_FALSE(Shown(LoadingManager::Instance()->GOPanel)) << "nothing lies over it";
+    Tap("close");
+    ASSERT_TRUE(Reach("Idle"));
+    Stage::I().Step(30);
+    EXPECT_FALSE(Shown(LoadingManager::Instance()->GOPanel));
+    EXPECT_EQ(Says(), "") << "online";
+    EXPECT_TRUE(Sound::Played().join(' ').contains("town"));
+    EXPECT_FALSE(Save().Missions.Values.empty());
+    EXPECT_TRUE(Preferences::Has(UserData::SAVE_KEY2)) << "saved";
+
+    Open();
+    ASSERT_TRUE(Reach("Idle")) << "nothing to close the second time";
+}
+
+TEST_F(TownTest, EveryUnseenPageShowsOneAfterAnother)
+{
+    ReadNoPages();
+    UserData::SetFreeValue("ChallengedCount", 1);
+    UserData::SetFreeValue("ClearedFloorMax", 3);
+    Open();
+    ASSERT_TRUE(Reach("ShowNews"));
+    Stage::I().Step(20);
+    const QString first = PrefabDialogManager::Instance()->CurrentBodys.join('\n');
+    // The first page leads on to another one: that belongs to the same reading.
+    PrefabDialogManager::OpenCommonPrefabs("news.help_battle");
+    Stage::I().Step(20);
+    EXPECT_EQ(State(), "ShowNews");
+    Tap("close");
+    Stage::I().Step(20);
+    EXPECT_EQ(State(), "ShowNews");
+    EXPECT_TRUE(Shows("document"));
+    EXPECT_NE(PrefabDialogManager::Instance()->CurrentBodys.join('\n'), first);
+    Tap("close");
+    ASSERT_TRUE(Reach("Idle"));
+    EXPECT_TRUE(UserData::HasStrKey("NW000001") && UserData::HasStrKey("NW000002"));
+    EXPECT_FALSE(UserData::HasStrKey("NW000003")) << "not deep enough yet";
+}
+
+TEST_F(TownTest, OffersComeOnceAndAtTheirTime)
+{
+    ReadNoPages();
+    for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
+    for (const int sent : {28, 36}) {
+        UserData::SetFreeValue("ChallengedCount", sent);
+        Arrive();
+        EXPECT_EQ(Asks(), "") << sent;
+    }
+    UserData::SetFreeValue("ChallengedCount", 35);
+    Open();
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Asks().isEmpty(); }, 10));
+    EXPECT_EQ(State(), "RecommendGames");
+    ConfirmManager::Instance()->CloseDialog(true);
+    ASSERT_TRUE(Reach("Idle"));
+    EXPECT_EQ(Machine::I().OpenedLinks.size(), 1);
+    Arrive();
+    EXPECT_EQ(Asks(), "");
+}
+
+TEST_F(TownTest, ClosedTownsSendThePlayerHome)
+{
+    ReadNoPages();
+    const struct { OrderedMap<QString> Settings; const char *Text; } cases[] = {
+        {{{"MaintenanceFrom", "2020-01-01"}, {"MaintenanceTo", "2090-01-01"}, {"MaintenanceVerTo", "99999"}}, "TEXT_ERROR_UNDER_MAINTENANCE"},
+        {{{"ClosingVersion", "99999"}}, "TEXT_ERROR_NEW_VERSION"},
+    };
+    for (const auto &[settings, text] : cases) {
+        RemoteConfigManager::S()->Set(settings);
+        Open();
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return Says() == L::S(text); }, 10)) << text;
+        EXPECT_FALSE(SceneObject::FindActive<ControllerTown>());
+        const int before = quits;
+        DialogManager::Instance()->CloseDialog();
+        Stage::I().Step(2);
+        EXPECT_EQ(quits, before + 1);
+    }
+}
+
+TEST_F(TownTest, OfflineThePlayerIsToldOnce)
+{
+    ReadNoPages();
+    DeployManager::CompleteOfflineMode = true;
+    Arrive();
+    EXPECT_EQ(Says(), L::S("TEXT_ALERT_OFFLINE_RESTRICT"));
+    DialogManager::Instance()->CloseDialog();
+    Arrive();
+    EXPECT_EQ(Says(), "");
+}
+
+TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
+{
+    ReadNoPages();
+    Http::AnswerDelay = 2;
+    Arrive();
+    EXPECT_EQ(Says(), "");
+    EXPECT_TRUE(DUVManager::S()->IsReady());
+}
+
+TEST_F(TownTest, TheClearRateGoesToTheRankingOfThoseSignedIn)
+{
+    ReadNoPages();
+    PlatformLoginManager::LoginPlatform([](bool) {});
+    Stage::I().Step(5);
+    ASSERT_TRUE(UserData::IsEnablePlatformLogin());
+    Arrive();
+    QStringList posters;
+    DUVManager::S()->GetHighScore(DeployManager::Values.ClearRateScoreKey, UserData::UserID(), UserData::UserPS(),
+                                  [&](const auto &entries) { for (const auto &entry : entries) posters.append(entry.poster); });
+    Stage::I().Step(5);
+    EXPECT_EQ(posters, QStringList{UserData::UserID()});
+}
+
+TEST_F(TownTest, TheMenuAnswersItsButtons)
+{
+    ReadNoPages();
+    Arrive();
+    Tap("menu");
+    EXPECT_TRUE(Shows("grandMenu"));
+    Tap("news");
+    EXPECT_FALSE(Shows("grandMenu"));
+    EXPECT_TRUE(Shows("dropdown"));
+    Stage::I().Key(Qt::Key_Escape);
+    Stage::I().Step(5);
+    EXPECT_FALSE(Shows("dropdown"));
+
+    Tap("menu");
+    Tap("optionsMenu");
+    EXPECT_TRUE(Shows("options"));
+    Stage::I().Key(Qt::Key_Escape);
+    Stage::I().Step(5);
+    EXPECT_FALSE(Shows("options"));
+    EXPECT_TRUE(Shows("grandMenu")) << "one press, one screen";
+
+    Tap("save");
+    Stage::I().Step(30);
+    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), L::S("TEXT_ALERT_SAVE"));
+    Tap("save");
+    Stage::I().Step(30);
+    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
+
+    Tap("exit");
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return quits > 0; }, 10));
+}
+
+TEST_F(TownTest, TheVeryAdventurerOfTheRosterGoesDown)
+{
+    ReadNoPages();
+    Arrive();
+    auto chara = std::make_shared<StoredCharaData>();
+    chara->LastMessage = "Tell my mother";
+    Save().Charas.append(chara);
+
+    ControllerTown::Instance()->OnClickSelectChara(chara);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return bool(Run::CurrentChara); }, 5));
+    EXPECT_EQ(Run::CurrentChara, chara);
+    EXPECT_EQ(chara->LastMessage, "");
+    EXPECT_TRUE(UserData::CheckTutorialFinished(1));
+    EXPECT_TRUE(UserData::CanSave);
+
+    Run::CurrentChara.reset();
+    Arrive();
+    RemoteConfigManager::S()->Set({{"ClosingVersion", "99999"}});
+    ControllerTown::Instance()->OnClickSelectChara(chara);
+    Stage::I().Step(120);
+    EXPECT_FALSE(Run::CurrentChara);
+    EXPECT_EQ(Says(), L::S("TEXT_ERROR_NEW_VERSION"));
+}
+
+TEST_F(TownTest, TheGameThatPlaysByItselfGetsThroughAllPages)
+{
+    UserData::SetFreeValue("ChallengedCount", 35);
+    DeployManager::SetIsAutoTest(true);
+    Open();
+    EXPECT_TRUE(Reach("Idle")) << State().toStdString();
+    DeployManager::SetIsAutoTest(false);
+}
