@@ -192,20 +192,21 @@ TEST_F(TownTest, TheVeryAdventurerOfTheRosterGoesDown)
     chara->LastMessage = "Tell my mother";
     Save().Charas.append(chara);
 
+    RemoteConfigManager::S()->Set({{"ClosingVersion", "99999"}});
+    ControllerTown::Instance()->OnClickSelectChara(chara);
+    EXPECT_EQ(Says(), L::S("TEXT_ERROR_NEW_VERSION"));
+    Stage::I().Step(120);
+    EXPECT_FALSE(Run::CurrentChara);
+
+    RemoteConfigManager::S()->Set({});
+    Arrive();
     ControllerTown::Instance()->OnClickSelectChara(chara);
     ASSERT_TRUE(Stage::I().StepUntil([] { return bool(Run::CurrentChara); }, 5));
     EXPECT_EQ(Run::CurrentChara, chara);
     EXPECT_EQ(chara->LastMessage, "");
     EXPECT_TRUE(UserData::CheckTutorialFinished(1));
     EXPECT_TRUE(UserData::CanSave);
-
-    Run::CurrentChara.reset();
-    Arrive();
-    RemoteConfigManager::S()->Set({{"ClosingVersion", "99999"}});
-    ControllerTown::Instance()->OnClickSelectChara(chara);
-    Stage::I().Step(120);
-    EXPECT_FALSE(Run::CurrentChara);
-    EXPECT_EQ(Says(), L::S("TEXT_ERROR_NEW_VERSION"));
+    EXPECT_TRUE(Scenes::I().IsLoading());
 }
 
 TEST_F(TownTest, TheGameThatPlaysByItselfGetsThroughAllPages)
