@@ -1,5 +1,6 @@
 #include "GridUsableSkillRow.h"
 #include "Button.h"
+#include "ControllerMain.h"
 #include "DialogManager.h"
 #include "ExMasterData.h"
 #include "L.h"
@@ -42,4 +43,10 @@ void GridUsableSkillRow::OnClickName()
 {
     if (ThisData && ThisData->Skill && ThisData->Skill->ThisSkill())
         DialogManager::OpenDialog(ThisData->Skill->SkillDetailText(true), L::S("WORD_CLOSE"));
+}
+
+void GridUsableSkillRow::OnLongClickEvent()
+{
+    isHeld = true;
+    if (ControllerMain::CanOperate()) OnClickName();
 }

@@ -35,7 +35,10 @@ public:
 
     void SetVisual() override;
     Q_INVOKABLE void OnClickName();                         // explains the skill
-    void OnLongClickEvent() override { OnClickName(); }
+    // Held down it explains, too; not while a fight runs, since holding makes that faster. No hold counts as a tap.
+    void OnMouseDownEvent() override { isHeld = false; }
+    void OnLongClickEvent() override;
+    void OnClickEvent() override { if (!isHeld) GridRowBase<UsableSkillRowData>::OnClickEvent(); }
 
     // T takes no turn, C once only, B costs barrier, F may open a battle, arrows for the states on it.
     static QString Marks(const StoredUsingSkillData &skill);
@@ -44,5 +47,5 @@ signals:
     void chosenChanged();
 
 private:
-    bool chosen = false;
+    bool chosen = false, isHeld = false;
 };

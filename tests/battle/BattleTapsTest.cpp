@@ -79,6 +79,25 @@ TEST_F(BattleTapsTest, ARestingSkillOnlyTells)
     EXPECT_EQ(guard->LastCooldown, 9);
 }
 
+TEST_F(BattleTapsTest, HoldingASkillExplainsItAndNeverUsesIt)
+{
+    const auto hold = [this] {
+        const QPointF place = Stage::I().MiddleOf(RowOf(battle->SkillList, strike));
+        Stage::I().Press(place);
+        Stage::I().Step(30);
+        Stage::I().Release(place);
+        Stage::I().Step(2);
+    };
+    hold();
+    EXPECT_TRUE(IsOpen<DialogManager>());
+    EXPECT_TRUE(Run::WaitOperation);
+    Answer("ok");
+    Tap(strike);
+    hold();
+    EXPECT_FALSE(IsOpen<DialogManager>()) << "it only makes the fight faster";
+    EXPECT_FALSE(Run::TempSelectedSkill);
+}
+
 TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)
 {
     const auto second = Hold(hero, "SK000001");
