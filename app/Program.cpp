@@ -10,6 +10,7 @@
 #include "Stage.h"
 #include "StateMachine.h"
 #include <QScopeGuard>
+#include <QTemporaryDir>
 #include <cstdio>
 
 namespace {
@@ -67,7 +68,9 @@ void Program::EndUnwatched(const QString &reason)
 int Program::Run(const ProgramOptions &options)
 {
     run.options = options;
+    const QTemporaryDir ownData;                          // a scene by itself never touches the player's save
     if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
+    else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.path();
     if (options.Seed) Random::Seed(*options.Seed);
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;

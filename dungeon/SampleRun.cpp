@@ -1,28 +1,15 @@
 #include "SampleRun.h"
-#include "AssetBundleManager.h"
-#include "LangManager.h"
 #include "MasterQuery.h"
-#include "Masters.h"
 #include "Run.h"
+#include "SampleProfile.h"
 #include "StoredCharaData.h"
-#include "StoredUserData2.h"
 #include "UserData.h"
 
 void SampleRun::OnWake()
 {
     if (Run::CurrentChara) return;
-    PrepareContent();
+    SampleProfile::Prepare();
     Begin();
-}
-
-void SampleRun::PrepareContent()
-{
-    if (LangManager *texts = LangManager::Instance()) texts->InitLang();
-    Masters *tables = Masters::Instance();
-    if (!tables->MasterPrepared) tables->Init({});
-    AssetBundleManager::Instance()->BundlesPrepared = true;
-    if (!UserData::ThisData()) UserData::SetThisData(std::make_shared<StoredUserData2>());
-    UserData::AfterLoadOrInit();
 }
 
 void SampleRun::Begin()

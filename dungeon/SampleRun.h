@@ -1,8 +1,8 @@
 #pragma once
 #include "Behaviour.h"
 
-// Lets the program begin in the dungeon (--scene main): when there is no run, it makes what title and town would have
-// left behind, the content, a profile and an adventurer before its first fight. In the game there always is one.
+// Lets the program begin in the dungeon (--scene main): when there is no run, it makes what the town would have left
+// behind, an adventurer before its first fight. In the game there always is one.
 class SampleRun : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
@@ -14,6 +14,5 @@ protected:
     void OnWake() override;
 
 private:
-    static void PrepareContent();
     static void Begin();
 };

@@ -4,6 +4,7 @@ import Game
 // The town at the edge of the well.
 Item {
     LangManager { }
+    SampleProfile { }
     DUVManager { onSetCreditAction: checkLogin(); onLoggedIn: if (header) header.refresh() }
     ServerTimeMonitor { }
     NewsHeadlineManager { }

@@ -1,7 +1,10 @@
 #include "HeaderCurrencySlot.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
+#include "ConfirmManager.h"
+#include "DUVManager.h"
+#include "L.h"
 #include "LblHeaderSoulstone.h"
+#include "Machine.h"
 #include "NewHeaderScreen.h"
 #include "PPFlgHelper.h"
 #include "StoredBattlerData.h"
@@ -10,6 +13,7 @@
 #include "TestMain.h"
 #include "playerdata/LiveProfile.h"
 #include <QMetaEnum>
+#include <QScopeGuard>
 
 // Value labels over a live profile.
 class HeaderTest : public LiveProfile {
@@ -159,4 +163,41 @@ TEST_F(HeaderTest, FreeCurrenciesFillTheSlotsFromTheFirst)
     NewHeaderScreen::SetFreeVals();
     EXPECT_EQ(shown[0]->LblBody->Body, "3");
     EXPECT_EQ(shown[1]->LblBody->Body + shown[1]->HelpBody, "") << "the one that is left over is blank";
+}
+
+TEST_F(HeaderTest, TheStatusLineShowsTheDevicesClock)
+{
+    const auto restore = qScopeGuard([before = Machine::I()] { Machine::I() = before; });
+    double now = DateTime(2026, 1, 14, 12, 5, 6).ToUnix();
+    Machine::I().UtcNow = [&] { return now; };
+    Machine::I().UtcOffset = [] { return 3600; };
+    Machine::I().Battery = [] { return 0.57; };
+    DUVManager::S()->IsLogin = false;
+    const auto *line = qobject_cast<Label *>(Maker::Make("GameLabel { id: line; LblClock { lblTarget: line } }"));
+    EXPECT_EQ(line->ReadText(), "§ v1.4.0A 13:05 57%");
+    EXPECT_TRUE(line->Text().startsWith("<color=#900>§")) << "not logged in";
+    DUVManager::S()->SetForceLogin();
+    ++now;
+    Stage::I().Step(61);
+    EXPECT_EQ(line->ReadText().simplified(), "§ v1.4.0A 13 05 57%");
+    EXPECT_TRUE(line->Text().startsWith("<color=#FFF>§"));
+    DUVManager::S()->IsLogin = false;
+}
+
+TEST_F(HeaderTest, ANoticeWaitsAtTheMenuUntilItIsAnswered)
+{
+    const QQuickItem *ground = Maker::Make("Rectangle { id: ground; NewHeaderScreen { imgBtnMenu: ground } ConfirmDialog { } }");
+    Stage::I().Step(2);
+    NewHeaderScreen *header = NewHeaderScreen::Instance();
+    const auto colour = [&] { return ground->property("color").value<QColor>().name(); };
+    EXPECT_EQ(colour(), "#000000");
+    for (const bool open : {false, true}) {
+        header->DoNoticeHotfix();
+        EXPECT_EQ(colour(), "#800000");
+        header->OnClickMenu();
+        EXPECT_TRUE(ConfirmManager::Instance()->LblBody->Text().startsWith(L::S("DC-Alt-Realtime-Hotfix")));
+        ConfirmManager::Instance()->CloseDialog(open);
+        Stage::I().Step(2);
+        EXPECT_EQ(colour(), "#000000");
+    }
 }

@@ -184,6 +184,25 @@ TEST_F(TownTest, TheMenuAnswersItsButtons)
     ASSERT_TRUE(Stage::I().StepUntil([&] { return quits > 0; }, 10));
 }
 
+TEST_F(TownTest, AProblemReportBeginsAtTheClock)
+{
+    ReadNoPages();
+    Arrive();
+    const auto answer = [](const char *button) { Tap(button); Stage::I().Step(5); };
+    answer("status");
+    EXPECT_TRUE(Asks().contains(UserData::UserID()));
+    answer("ok");
+    EXPECT_EQ(Asks(), L::S("TEXT_CONFIRM_USER_BUG_REPORT"));
+    answer("ok");
+    Stage::I().Step(30);
+    answer("field");
+    Stage::I().Type("The raven stares");
+    answer("ok");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Says().isEmpty(); }, 10));
+    EXPECT_EQ(Says(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
+    EXPECT_EQ(QDir(folder.filePath("reports")).entryList(QDir::Dirs | QDir::NoDotAndDotDot).size(), 1);
+}
+
 TEST_F(TownTest, TheVeryAdventurerOfTheRosterGoesDown)
 {
     ReadNoPages();

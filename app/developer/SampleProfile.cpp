@@ -1,0 +1,15 @@
+#include "SampleProfile.h"
+#include "AssetBundleManager.h"
+#include "LangManager.h"
+#include "Masters.h"
+#include "UserData.h"
+
+void SampleProfile::Prepare()
+{
+    if (UserData::PreparedForSave) return;
+    if (LangManager *texts = LangManager::Instance()) texts->InitLang();
+    if (Masters *tables = Masters::Instance(); !tables->MasterPrepared) tables->Init({});
+    AssetBundleManager::Instance()->BundlesPrepared = true;
+    UserData::AfterLoadOrInit();
+    UserData::PreparedForSave = true;
+}
