@@ -12,6 +12,7 @@ Item {
     Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.82 }
     GameList {
         id: roll
+        objectName: "credits"
         anchors { fill: parent; bottomMargin: 80 }
         Column {
             width: page.width

@@ -1,0 +1,132 @@
+#include "StartedGame.h"
+#include "L.h"
+
+using StartTest = StartedGame;
+
+TEST_F(StartTest, AFirstStartLeadsToTheTownAndTheNextOneGoesOnThere)
+{
+    Start();
+    ArriveAtTitle();
+    EXPECT_EQ(Question(), L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"));
+    Answer(false);
+    EXPECT_EQ(Title().LblBtnStartGame->Body, "WD-Btn-StartNewGame");
+    Tap("start");
+    EXPECT_EQ(Question(), L::S("DC-Cfm-EULA"));
+    Answer(false);
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList{L::S("URL_EULA")});
+    EXPECT_EQ(Question(), L::S("DC-Cfm-EULA")) << "it asks until the player agrees";
+    Answer(true);
+    ASSERT_TRUE(ReachScene("town", 10)) << State().toStdString();
+    EXPECT_LT(Frame::I().RealTime(), 9) << "nothing but the search for saves takes seconds";
+    const QString player = UserData::UserID();
+
+    Start();
+    ArriveAtTitle();
+    EXPECT_EQ(Question(), "");
+    EXPECT_EQ(Title().LblBtnStartGame->Body, "WD-Btn-StartLoadGame");
+    Tap("start");
+    ASSERT_TRUE(ReachScene("town", 5)) << State().toStdString();
+    EXPECT_EQ(UserData::UserID(), player);
+}
+
+TEST_F(StartTest, LetsPlayersOfOtherLanguagesChoose)
+{
+    language = "French";
+    Start();
+    ArriveAtTitle();
+    Answer(false);                                         // the invitation
+    ASSERT_TRUE(Shows("dropdown"));
+    Tap("cancel");
+    ASSERT_TRUE(Shows("dropdown")) << "without a choice there is no way out";
+    const ControllerTitle *before = &Title();
+    TapRow(0);
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return ControllerTitle::Instance() && ControllerTitle::Instance() != before; }));
+    ArriveAtTitle();
+    EXPECT_FALSE(Shows("dropdown"));
+    EXPECT_EQ(L::S("WD-Btn-StartNewGame"), "はじめから");
+
+    Start();
+    ArriveAtTitle();
+    EXPECT_FALSE(Shows("dropdown"));
+    EXPECT_TRUE(DeployManager::IsJp());
+}
+
+// ---- starts that fail
+
+TEST_F(StartTest, AnImpossibleDateEndsTheStartAndTheNextTryCanSucceed)
+{
+    KnowTheGame();
+    utc = 1'577'750'000;                                   // 2019-12-31 08:53
+    Start();
+    ASSERT_TRUE(Reach("Failed"));
+    EXPECT_TRUE(Message().contains("[LoadClock.Now]")) << Message().toStdString();
+    EXPECT_TRUE(Message().contains("/14)") && Message().contains(UserData::UserID()));
+    utc = 1'768'446'000;
+    Answer(true);
+    ArriveAtTitle();
+    EXPECT_EQ(Message(), "");
+}
+
+TEST_F(StartTest, AStartThatHangsIsGivenUpOnce)
+{
+    KnowTheGame();
+    Start();
+    Http::AnswerDelay = 1000;
+    ASSERT_TRUE(Reach("Failed", 40));
+    EXPECT_TRUE(Message().contains("[Server Clock - Timeout]")) << Message().toStdString();
+    Stage::I().StepUntil([] { return false; }, 40);        // the player takes a walk
+    EXPECT_EQ(State(), "Failed");
+    Http::Reset();
+    Answer(true);
+    ArriveAtTitle();
+    Stage::I().StepUntil([] { return false; }, 40);
+    EXPECT_EQ(Message(), "");
+}
+
+TEST_F(StartTest, WithoutAnAnswerFromTheServiceThePlayerStillArrives)
+{
+    KnowTheGame();
+    service->Local()->Do([](GameServer &server) { server.FailNext = 1'000'000; });
+    Start();
+    ArriveAtTitle();
+    Tap("start");
+    EXPECT_TRUE(ReachScene("town", 20)) << State().toStdString() << Question().toStdString();
+}
+
+TEST_F(StartTest, TheLogIsSwitchedOnByHandAndThenBeginsWithTheStart)
+{
+    KnowTheGame();
+    Start();
+    ArriveAtTitle();
+    EXPECT_FALSE(DebugHelper::CanUse);
+    Preferences::Set(ControllerInit::PREFS_LOG, "anything");
+    Start();
+    ASSERT_TRUE(ReachScene("start"));
+    EXPECT_FALSE(DebugHelper::CanUse);
+    const auto quiet = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
+    Stage::I().Key(Qt::Key_End);
+    EXPECT_TRUE(DebugHelper::CanUse);
+    Start();
+    ASSERT_TRUE(ReachScene("title"));
+    qInstallMessageHandler(quiet);
+    EXPECT_TRUE(DebugHelper::CanUse);
+    DebugHelper::CanUse = false;
+}
+
+// ---- the operators' notice
+
+TEST_F(StartTest, AnEmergencyNoticeOutlivesTheStartAndCanBeReadAgain)
+{
+    KnowTheGame();
+    Announce(R"({"Emerge.From":"2026-01-15 11:00:00","Emerge.To":"2026-01-15 13:00:00","Emerge.Body.En":"The rope is being mended.",
+               "Emerge.URL.En":"https://mournwell.invalid/rope"})");
+    Start();
+    ArriveAtTitle();
+    EXPECT_EQ(Question(), "The rope is being mended.");
+    Answer(false);
+    EXPECT_EQ(Question(), "");
+    Tap("notice");
+    EXPECT_EQ(Question(), "The rope is being mended.");
+    Answer(true);
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList{"https://mournwell.invalid/rope"});
+}

@@ -1,0 +1,195 @@
+#include "BrackwellInitializer.h"
+#include "L.h"
+#include "StartedGame.h"
+#include "ToastManager.h"
+#include "UDL.h"
+
+class TitleTest : public StartedGame {
+protected:
+    void SetUp() override
+    {
+        StartedGame::SetUp();
+        KnowTheGame();
+    }
+    void TearDown() override
+    {
+        BrackwellInitializer::ForceErrorCode = "";
+        StateMachine::OnEntered = {};
+        StartedGame::TearDown();
+    }
+    void OpenTitle(const QString &settings = "{}")
+    {
+        Announce(settings);
+        Start();
+        ArriveAtTitle();
+    }
+};
+
+// Whatever can keep a player from the town shows its code and what to do; then the start button works again.
+TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
+{
+    const auto fails = [this](const char *state) {
+        StateMachine::OnEntered = [this, state](const QString &entered) {
+            if (entered == state) service->Local()->Do([](GameServer &server) { server.FailNext = 9; });
+        };
+    };
+    struct Trouble { const char *Code, *Settings; std::function<void()> Cause, Cure; };
+    const Trouble troubles[] = {
+        {"TTL-MNT-002", R"({"MaintenanceFrom":"2026-01-15 11:00:00","MaintenanceTo":"2026-01-15 12:01:00","MaintenanceVerTo":"99999"})",
+         {}, [] { Stage::I().StepUntil([] { return false; }, 60); }},
+        {"TTL-TMO-001", R"({"Sec.Wait.Start":"2"})", [] { Masters::Instance()->MasterPrepared = false; }, [] { Masters::Instance()->MasterPrepared = true; }},
+        {"TTL-MST-011", "{}", [] { Masters::Instance()->MasterPrepared = false; }, [] { Masters::Instance()->MasterPrepared = true; }},
+        {"TTL-USR-011", "{}", [] { BrackwellInitializer::ForceErrorCode = "Usr.Aft.001"; }, [] { BrackwellInitializer::ForceErrorCode = ""; }},
+        {"TTL-PCS-002", "{}", [&] { fails("Purchase"); }, [this] {
+             StateMachine::OnEntered = {};
+             service->Local()->Do([](GameServer &server) { server.FailNext = 0; });
+         }},
+        // These last.
+        {"TTL-MNT-001", R"({"ClosingVersion":"10400"})", {}, {}},
+        {"TTL-USR-002", "{}", [] { UDL::Instance()->StartLoadFirst(); UDL::Instance()->SetEnabled(false); }, {}},
+        {"TTL-BND-002", "{}", [] { DUVManager::S()->SetBanned(UserData::UserID(), UserData::UserPS(), ""); }, {}},
+    };
+    for (const auto &[code, settings, cause, cure] : troubles) {
+        SCOPED_TRACE(code);
+        OpenTitle(settings);
+        if (cause) cause();
+        Tap("start");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
+        EXPECT_EQ(State(), "Error");
+        const QString help = L::S(QString("HELP-") + code);
+        EXPECT_TRUE(!help.isEmpty() && Question().contains(code) && Question().contains(help)) << Question().toStdString();
+        Settle();
+        Answer(false);
+        EXPECT_EQ(State(), "Idle");
+        if (cure) cure();
+        Tap("start");
+        if (cure) EXPECT_TRUE(ReachScene("town", 20)) << State().toStdString() << Question().toStdString();
+        else EXPECT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20));
+    }
+    EXPECT_TRUE(Question().contains("TTL-BND-005")) << "a ban is remembered";
+    EXPECT_TRUE(PPFlgHelper::Get("Banned"));
+}
+
+TEST_F(TitleTest, OperatorsComeInDuringMaintenance)
+{
+    OpenTitle();
+    const QString id = UserData::UserID();
+    OpenTitle(R"({"ClosingVersion":"10400","AdminID":")" + id + "\"}");
+    Tap("start");
+    EXPECT_TRUE(ReachScene("town", 20)) << Question().toStdString();
+}
+
+TEST_F(TitleTest, TablesMayComeUntilTheSixthLook)
+{
+    OpenTitle();
+    Masters::Instance()->MasterPrepared = false;
+    Tap("start");
+    ASSERT_TRUE(Reach("Master"));
+    Stage::I().StepUntil([] { return false; }, 4.3);
+    EXPECT_EQ(State(), "Master") << Question().toStdString();
+    Masters::Instance()->MasterPrepared = true;
+    EXPECT_TRUE(ReachScene("town", 5));
+}
+
+// ---- without a network
+
+TEST_F(TitleTest, TheFirstStartOfAVersionHasToBeOnline)
+{
+    reachable = false;
+    OpenTitle();
+    EXPECT_NEAR(ServerTimeManager::Now2().Get().ToUnix(), utc, 5) << "the device's clock stands in";
+    Tap("start");
+    EXPECT_EQ(Message(), L::S("TEXT_ERROR_ONCE_LAUNCH_ONLINE"));
+    Answer(true);
+    EXPECT_EQ(State(), "Idle");
+    reachable = true;
+    Tap("start");
+    EXPECT_TRUE(ReachScene("town", 10));
+}
+
+TEST_F(TitleTest, LaterOnesMayBeOffline)
+{
+    OpenTitle();
+    Tap("start");
+    ASSERT_TRUE(ReachScene("town", 10));
+
+    reachable = false;
+    OpenTitle();
+    Tap("start");
+    EXPECT_EQ(Question(), L::S("TEXT_CONFIRM_OFFLINE_MODE"));
+    Answer(false);
+    EXPECT_EQ(State(), "Idle");
+    reachable = true;
+    EXPECT_TRUE(DeployManager::HasInternet()) << "nothing is settled yet";
+    reachable = false;
+
+    Tap("start");
+    Answer(true);
+    EXPECT_TRUE(ReachScene("town", 10)) << State().toStdString() << Question().toStdString();
+    reachable = true;
+    EXPECT_FALSE(DeployManager::HasInternet()) << "until the game is started again";
+}
+
+// ---- the menu
+
+TEST_F(TitleTest, TheMenuOpensWhatItSays)
+{
+    enum Row { Prologue, Support, Privacy, News, Cache, Thanks, Artist };
+    OpenTitle();
+    const auto choose = [](Row row) { Tap("menu"); TapRow(row); };
+
+    const std::shared_ptr<NewsList> list = Title().News->list;
+    ASSERT_FALSE(list->isEmpty());
+    const NewsList news = std::exchange(*list, {});
+    choose(News);
+    EXPECT_TRUE(ToastManager::Instance()->LblBody->Text().contains(L::S("TEXT_ERROR_GET_SERVER_DATA")));
+    EXPECT_TRUE(Shows("dropdown")) << "without news the menu stays";
+    *list = news;
+    TapRow(News);
+    EXPECT_EQ(ExDropdownManager::Instance()->Grid->GridRows.size(), news.size());
+    ExDropdownManager::CloseDialog();
+
+    choose(Artist);
+    EXPECT_TRUE(Question().contains(L::S("URL_ARTIST")));
+    Answer(false);
+    EXPECT_TRUE(Shows("dropdown"));
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList());
+    TapRow(Privacy);
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList{L::S("URL-HELP-PRIVACY-POLICY")});
+    EXPECT_FALSE(Shows("dropdown"));
+    choose(Support);
+    EXPECT_TRUE(Question().contains(L::S("URL_CONTACT")));
+    Answer(false);
+    choose(Cache);
+    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), L::S("TEXT_ALERT_AFTER_CLEAR_CACHE"));
+}
+
+TEST_F(TitleTest, PrologueAndCreditsBeginAnewAtEveryOpening)
+{
+    OpenTitle();
+    const auto passes = [](double seconds) { Stage::I().StepUntil([] { return false; }, seconds); };
+    for (int time = 0; time < 2; ++time) {
+        Title().OpenPrologue();
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("closePrologue"); }));
+        EXPECT_LT(Title().MskPrologue->y(), -690);
+        passes(20);
+        const double place = Title().MskPrologue->y();
+        EXPECT_GT(place, -500);
+        EXPECT_NEAR(Title().LblPrologue->y(), -place, 0.01) << "the lines stand still";
+        Tap("closePrologue");
+        passes(1);
+        EXPECT_NEAR(Title().MskPrologue->y(), place, 3) << "it stops with the page";
+        EXPECT_TRUE(Shows("start"));
+    }
+    for (int time = 0; time < 2; ++time) {
+        Title().OpenSpecialThanks();
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("closeCredits"); }));
+        const auto *roll = qobject_cast<ScrollView *>(Stage::I().Find("credits"));
+        ASSERT_TRUE(roll);
+        EXPECT_NEAR(roll->Vertical(), 1, 0.001);
+        passes(30.5);
+        EXPECT_NEAR(roll->Vertical(), 0.5, 0.02);
+        Tap("closeCredits");
+        passes(1);
+    }
+}
