@@ -75,6 +75,7 @@ int Program::Run(const ProgramOptions &options)
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;
     BrackwellInitializer::UseAutoTest = options.AutoTest;
+    if (options.AutoTest) Machine::I().OpenLink = [](const QString &address) { Machine::I().OpenedLinks.append(address); return true; };
 
     const GameService service;
     Stage::I().Open({.Headless = options.Headless});

@@ -87,6 +87,7 @@ void ControllerInit::LaunchFailed()
     StopWatchdog();
     DebugHelper::W("[Crash: " + _crash + "]");
     QString text = L::F("Application init failed. ({0}/{1})\n[{2}]\nUserID: {3}", step, MaxStep, _crash, UserData::UserID());
+    text += "\n\n" + _ex.HelpMessage();
     if (OutputTest) text += "\n\n" + ContentFailures() + "\n\n";
     step = 0;
     LoadingManager::CloseLoading();

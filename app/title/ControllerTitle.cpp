@@ -20,6 +20,7 @@
 #include "S.h"
 #include "SaveHelper.h"
 #include "Scenes.h"
+#include "Template.h"
 #include "UDL.h"
 #include "UntouchableManager.h"
 #include "UserData.h"
@@ -55,10 +56,26 @@ void ControllerTitle::Prepare()
     begin("Set Version", "[Title] set version.");
     if (LblBeta) SceneObject::SetActive(LblBeta, BrackwellInitializer::IsBeta());
     begin("Set Reporter", "[Title] set report.");
-    SceneObject::SetActive(DeployManager::GOReporter, DeployManager::IsDebugMode() || DeployManager::IsAdmin());
+    if (DeployManager::IsDebugMode() || DeployManager::IsAdmin()) ShowReporter();
+    else SceneObject::SetActive(DeployManager::GOReporter, false);
+    SceneObject::SetActive(GOHiddenReporter, PointerInput::TouchCount() > 3 || PointerInput::KeyWentDown(Qt::Key_Space));
     LoadingManager::CloseLoading();
     if (auto *loader = UDL::Instance()) loader->PopupIfSpecialLoad();
     if (ControllerInit::UseLangSelector) SetDefaultLang();
+}
+
+// Made when it is first wanted; it outlives the title.
+void ControllerTitle::ShowReporter()
+{
+    QPointer<QQuickItem> &log = DeployManager::GOReporter;
+    if (!log) log = Template::Create(Template::ByName("LogOverlay"), Scenes::I().RootLayer());
+    SceneObject::SetActive(log, true);
+}
+
+void ControllerTitle::DoEnableTitleDebug()
+{
+    ShowReporter();
+    DebugHelper::L("DoEnableTitleDebug()");
 }
 
 void ControllerTitle::Rest()

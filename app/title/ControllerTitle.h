@@ -19,6 +19,7 @@ class ControllerTitle : public Behaviour, public Singleton<ControllerTitle> {
     Q_PROPERTY(AttachVisualText *lblBtnStartGame MEMBER LblBtnStartGame)
     Q_PROPERTY(NewsRollManager *news MEMBER News)
     Q_PROPERTY(NewsPrefabRowManager *btnSup MEMBER BtnSup)
+    Q_PROPERTY(QQuickItem *goHiddenReporter MEMBER GOHiddenReporter)
     Q_PROPERTY(QString txtForceLoad MEMBER TxtForceLoad)
     Q_PROPERTY(QQuickItem *mskPrologue MEMBER MskPrologue)
     Q_PROPERTY(QQuickItem *lblPrologue MEMBER LblPrologue)
@@ -36,6 +37,7 @@ public:
     QPointer<NewsRollManager> News;
     QPointer<NewsPrefabRowManager> BtnSup;                // the link to the support
     QString TxtForceLoad;                                 // set: no daily backup before the town
+    QPointer<QQuickItem> GOHiddenReporter;                // the log, for developers who know how to call it
     QPointer<QQuickItem> MskPrologue, LblPrologue;        // the window on the prologue, and the prologue in it
 
     bool FinishLoadServerData = false, FinishLoadServerTime = false, FinishLoadAssetBundles = false, FinishLoadMaster = false,
@@ -51,6 +53,7 @@ public:
     void SetDefaultLang();                                // lets the player choose, then the title opens anew
 
     Q_INVOKABLE void OnClickGameStart();
+    Q_INVOKABLE void DoEnableTitleDebug();
 
     // ---- the steps
     Q_INVOKABLE void Rest();                              // until the start button is pressed
@@ -98,6 +101,7 @@ protected:
 private:
     using Action = std::function<void()>;
     void Prepare();
+    static void ShowReporter();
     void Proceed();
     void OnNotEndTitle();
     void StopTimeout();

@@ -284,7 +284,7 @@ void ControllerTitle::FinishAllLoading()
 {
     Show("Almost done!");
     const bool debug = DeployManager::IsDebugMode(), operates = DeployManager::IsAdmin();
-    if (debug || operates) SceneObject::SetActive(DeployManager::GOReporter, true);
+    if (debug || operates) ShowReporter();
     else SceneObject::Destroy(DeployManager::GOReporter);
     if (!debug && operates) DebugHelper::CanUse = true;
     if (TxtForceLoad.isEmpty()) UserData::PutAutoBackup();

@@ -16,6 +16,7 @@ Item {
         lblBtnStartGame: start.caption
         news: news.manager
         btnSup: support
+        goHiddenReporter: log
         mskPrologue: prologue.window
         lblPrologue: prologue.body
     }
@@ -57,7 +58,8 @@ Item {
         PTitleEmergency { id: emergency; gmoTarget: notice }
 
         Column {
-            anchors { left: parent.left; right: parent.right; bottom: small.top; margins: Theme.margin }
+            anchors { horizontalCenter: parent.horizontalCenter; bottom: small.top; bottomMargin: Theme.gap }
+            width: Math.min(parent.width, 450) - 2 * Theme.margin
             spacing: 12
 
             NewsRoll { id: news; width: parent.width; height: 42 }
@@ -69,6 +71,7 @@ Item {
                 width: 270
                 height: 60
                 kind: GameButton.Primary
+                textSize: Theme.textHeading
                 text: key.text
                 onClicked: controller.OnClickGameStart()
                 Label { id: key; opacity: 0; AttachVisualText { id: caption } }
@@ -95,7 +98,16 @@ Item {
                 PWebViewOpener { id: rights; title: "LB-Title-Rights"; url: "URL_EULA" }
             }
             VersionButton { }
-            GameLabel { id: beta; height: parent.height; verticalAlignment: Text.AlignVCenter; color: Theme.ember; text: "Beta"; font.pixelSize: Theme.textSmall }
+            GameLabel {
+                id: beta
+                height: Theme.touchSmall
+                leftPadding: Theme.gap
+                verticalAlignment: Text.AlignVCenter
+                color: Theme.ember
+                font.pixelSize: Theme.textSmall
+                text: "Beta"
+                PointerArea { anchors.fill: parent; onClicked: controller.DoEnableTitleDebug() }
+            }
         }
     }
 
@@ -107,4 +119,5 @@ Item {
     OptionsDialog { }
     ListDialog { }
     DropdownDialog { }
+    LogOverlay { id: log; visible: false }
 }

@@ -4,6 +4,7 @@
 #include "DialogManager.h"
 #include "L.h"
 #include "PPFlgHelper.h"
+#include "PSaveDataMgr.h"
 #include "Preferences.h"
 #include "SceneObject.h"
 #include "ToastManager.h"
@@ -32,6 +33,7 @@ void ServerLoginManager::OnClickLogin()
     if (isEmpty(IPFUserID)) return DialogManager::OpenDialog(L::S("TEXT_ALERT_INPUT_USERID"), L::S("WORD_CLOSE"));
     if (isEmpty(IPFUserPS)) return DialogManager::OpenDialog(L::S("TEXT_ALERT_INPUT_PASSWORD"), L::S("WORD_CLOSE"));
     OnClickCloseDialog();
+    PSaveDataMgr::TakeOver(IPFUserID->Text().trimmed(), IPFUserPS->Text().trimmed());
 }
 
 void ServerLoginManager::OnClickAbout()

@@ -2,8 +2,8 @@
 #include "Behaviour.h"
 #include "TextField.h"
 
-// The title's login panel: shows the player's account, explains it once and checks what is typed. The login itself is the
-// service's client's.
+// The title's login panel: shows the player's account, explains it once and checks what is typed. Another account's save
+// is then taken over as with a backup code.
 class ServerLoginManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT

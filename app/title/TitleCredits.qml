@@ -22,7 +22,7 @@ Item {
                 width: parent.width
                 horizontalAlignment: Text.AlignHCenter
                 lineHeight: 1.4
-                font { family: Fonts.heading; pixelSize: Theme.textHeading }
+                font.pixelSize: Theme.textHeading
                 AttachVisualText { id: thanks; useLang: false }
             }
         }

@@ -1,7 +1,7 @@
 import QtQuick
 import Game
 
-// How it began. The lines come out of the dark one after another.
+// How it began. The lines come out of the dark one after another, and with them the picture behind.
 Item {
     id: page
     readonly property alias window: window
@@ -24,10 +24,11 @@ Item {
             height: page.height - edge.height
             verticalAlignment: Text.AlignVCenter
             horizontalAlignment: Text.AlignHCenter
-            lineHeight: 1.25
+            topPadding: Theme.margin
+            lineHeight: 1.2
             fontSizeMode: Text.Fit
             minimumPixelSize: Theme.textSmall
-            font { family: Fonts.heading; pixelSize: 20 }
+            font.pixelSize: 18
             text: L.s("TEXT_PROLOGUE")
         }
         Rectangle {
@@ -37,9 +38,14 @@ Item {
             anchors.bottom: parent.bottom
             gradient: Gradient {
                 GradientStop { position: 0; color: "transparent" }
-                GradientStop { position: 0.8; color: Theme.night }
+                GradientStop { position: 1; color: Theme.night }
             }
         }
+    }
+    Rectangle {                                              // what is not uncovered yet
+        width: parent.width
+        anchors { top: window.bottom; bottom: parent.bottom }
+        color: Theme.night
     }
     GameButton {
         objectName: "closePrologue"

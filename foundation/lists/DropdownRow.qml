@@ -61,10 +61,11 @@ GameRow {
         }
         GameButton {
             id: button
+            readonly property bool alone: !body.visible              // the row is a button
             objectName: "button"
             small: true
-            width: Math.min(implicitWidth, 130)
-            kind: GameButton.Primary
+            width: alone ? view.width - 12 : Math.min(implicitWidth, 130)
+            kind: alone ? GameButton.Plain : GameButton.Primary
             text: buttonText.text
             onClicked: row.Tap()
             Label { id: buttonText; opacity: 0; AttachVisualText { id: buttonBinding; useLang: false } }

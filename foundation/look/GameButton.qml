@@ -8,6 +8,7 @@ Button {
     enum Kind { Plain, Primary, Danger }
     property int kind: GameButton.Plain
     property bool small: false
+    property int textSize: small ? Theme.textSmall : Theme.textBody
     readonly property bool isDown: pressed && interactable
     readonly property color ink: !interactable ? Theme.dust : kind === GameButton.Primary ? Theme.night : Theme.bone
     readonly property real edges: (small ? 24 : 36) + (icon ? picture.width + face.spacing : 0)
@@ -48,7 +49,7 @@ Button {
             fontSizeMode: Text.HorizontalFit
             minimumPixelSize: 10
             elide: Text.ElideRight
-            font { pixelSize: button.small ? Theme.textSmall : Theme.textBody; bold: true }
+            font { pixelSize: button.textSize; bold: true }
         }
     }
 }

@@ -52,6 +52,7 @@ public:
     Q_INVOKABLE void OnClickHelp();
     Q_INVOKABLE void OnClickClose();
     static void CloseGameAfterUseBK();
+    static void TakeOver(const QString &id, const QString &password);   // asks, then goes on with another account's save
 
 private:
     // What answers come back to works without the screen: its scene may be gone.
@@ -60,7 +61,6 @@ private:
     static void AfterUpload();
     static void ShowCode(const QString &code, const QString &ok, const QString &cancel, const std::function<void()> &OnOK);
     static void Republish();
-    static void TakeOver(const QString &id, const QString &password);
     static void Restore(const QString &key, const QString &row);
     Routine Open(bool offersHelp);
 };

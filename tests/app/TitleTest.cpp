@@ -25,6 +25,12 @@ protected:
     }
 };
 
+static void SearchWithoutEnd()                             // for saves
+{
+    UDL::Instance()->StartLoadFirst();
+    Frame::I().Delay(0.05, SearchWithoutEnd);
+}
+
 // Whatever can keep a player from the town shows its code and what to do; then the start button works again.
 TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
 {
@@ -46,7 +52,7 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
          }},
         // These last.
         {"TTL-MNT-001", R"({"ClosingVersion":"10400"})", {}, {}},
-        {"TTL-USR-002", "{}", [] { UDL::Instance()->StartLoadFirst(); UDL::Instance()->SetEnabled(false); }, {}},
+        {"TTL-USR-002", "{}", SearchWithoutEnd, {}},
         {"TTL-BND-002", "{}", [] { DUVManager::S()->SetBanned(UserData::UserID(), UserData::UserPS(), ""); }, {}},
     };
     for (const auto &[code, settings, cause, cure] : troubles) {
