@@ -17,10 +17,20 @@ Item {
     FadeCover { }
     LoadingOverlay { }
     TouchBlocker { }
-    MessageDialog { }
-    ConfirmDialog { }
-    TextDialog { }
-    SavingMark { }
-    ToastLine { }
-    BrightnessVeil { }
+
+    // Nothing of this shows before the first picture, which would only wait for it.
+    Loader {
+        id: later
+        anchors.fill: parent
+        active: false
+        sourceComponent: Item {
+            MessageDialog { }
+            ConfirmDialog { }
+            TextDialog { }
+            SavingMark { }
+            ToastLine { }
+            BrightnessVeil { }
+        }
+    }
+    Timer { interval: 1; running: true; onTriggered: later.active = true }
 }
