@@ -1,5 +1,30 @@
 #include "ScrollView.h"
+#include <QQuickWindow>
+#include <QSGRectangleNode>
+#include <QSGRendererInterface>
 #include <algorithm>
+
+// Lies over the list, clear as glass, and counts as changed whenever the list moves. Without a graphics card Qt draws
+// through the region of all that has changed: one rectangle costs far less than the outlines of a hundred moved rows.
+class Sheet : public QQuickItem {
+public:
+    explicit Sheet(ScrollView *list) : QQuickItem(list)
+    {
+        setFlag(ItemHasContents);
+        setZ(1);
+    }
+
+protected:
+    QSGNode *updatePaintNode(QSGNode *old, UpdatePaintNodeData *) override
+    {
+        auto *node = static_cast<QSGRectangleNode *>(old);
+        if (!node) node = window()->createRectangleNode();
+        node->setRect(boundingRect());
+        node->setColor(Qt::transparent);
+        node->markDirty(QSGNode::DirtyMaterial);
+        return node;
+    }
+};
 
 ScrollView::ScrollView(QQuickItem *parent) : QQuickFlickable(parent)
 {
@@ -62,6 +87,11 @@ void ScrollView::Show(const QQuickItem *item)
 void ScrollView::viewportMoved(Qt::Orientations where)
 {
     QQuickFlickable::viewportMoved(where);
+    if (!sheet && window() && window()->rendererInterface()->graphicsApi() == QSGRendererInterface::Software) sheet = new Sheet(this);
+    if (sheet) {
+        sheet->setSize(size());
+        sheet->update();
+    }
     emit moved();
 }
 

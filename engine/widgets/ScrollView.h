@@ -28,4 +28,7 @@ protected:
     void viewportMoved(Qt::Orientations where) override;
     void geometryChange(const QRectF &now, const QRectF &before) override;
     virtual void FitContent();                   // follows the size of what stands in it
+
+private:
+    QQuickItem *sheet = nullptr;
 };

@@ -70,6 +70,32 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerWithinItsLimits)
     EXPECT_EQ(heard.size(), 5);
 }
 
+TEST_F(WidgetsTest, AFingerThatScrollsOverASliderLeavesIt)
+{
+    Make("ScrollView { objectName: 'list'; width: 200; height: 200; Column { Slider { objectName: 'slider'; width: 200; height: 100; value: 0.2 }"
+         " Item { width: 200; height: 600 } } }");
+    const auto *slider = qobject_cast<Slider *>(Stage::I().Find("slider"));
+    const auto *list = qobject_cast<ScrollView *>(Stage::I().Find("list"));
+    const auto drag = [](QPointF step) {
+        QPointF place(100, 80);
+        Stage::I().Press(place);
+        for (int i = 0; i < 10; ++i) {
+            Stage::I().Step();
+            Stage::I().MoveTo(place += step);
+        }
+        Stage::I().Release(place);
+        Stage::I().Step();
+    };
+    drag({1, -6});
+    EXPECT_EQ(slider->Value(), 0.2f);
+    EXPECT_LT(list->Vertical(), 1);
+    Stage::I().StepUntil([&] { return !list->isMoving(); });
+    qobject_cast<ScrollView *>(Stage::I().Find("list"))->SetVertical(1);
+    drag({6, -3});
+    EXPECT_FLOAT_EQ(slider->Value(), 0.8f);
+    EXPECT_EQ(list->Vertical(), 1);
+}
+
 TEST_F(WidgetsTest, ALongListHoldsOnlyWhatIsInSightAndUsesItsViewsAgain)
 {
     auto *list = MakeA<RecycledList>("RecycledList { width: 100; height: 200 }");
