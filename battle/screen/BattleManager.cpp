@@ -24,6 +24,7 @@ void BattleManager::SetDataInit()
     if (PlayerBattlerVisual) PlayerBattlerVisual->SetBattler(Player());
     if (EnemyBattlerVisual) EnemyBattlerVisual->SetBattler(Enemy());
     ClearRunaway();
+    CloseRunSnap();
     SetPlayerSkillList();
     if (Chara()) PP::Set(Run::PLAYER_PREFS_KEY_IN_BATTLE + Chara()->OpenKey);
 }

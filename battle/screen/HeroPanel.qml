@@ -84,28 +84,23 @@ Item {
         GameButton { objectName: "log"; small: true; icon: "ui_log"; onClicked: panel.logAsked() }
         GameButton { objectName: "toEscape"; small: true; visible: panel.canEscape; icon: panel.leaving ? "ui_right" : "ui_exit"; text: L.s(panel.leaving ? "LB-Run-Skills" : "LB-Battle-Escape"); onClicked: panel.escapeAsked() }
     }
-    PointerArea {
-        id: place
-        width: parent.width - 160
-        height: 30
-        onClicked: core.OnClickRoomState(0)
-        Row {
-            x: Theme.margin
-            height: parent.height
-            spacing: Theme.gap
-            Picture {
-                id: miasma
-                width: 18
-                height: 18
-                anchors.verticalCenter: parent.verticalCenter
-                texture: "frame_knob"
-                PointerArea { anchors { fill: parent; margins: -12 } onClicked: core.OnClickRoomColor() }
-            }
-            Picture { id: theme; width: 18; height: 18; anchors.verticalCenter: parent.verticalCenter; texture: "frame_knob" }
-            RoomStateMark { id: room0; anchors.verticalCenter: parent.verticalCenter }
-            RoomStateMark { id: room1; anchors.verticalCenter: parent.verticalCenter }
-            RoomStateMark { id: room2; anchors.verticalCenter: parent.verticalCenter }
+    Row {
+        x: Theme.margin
+        y: -7
+        height: Theme.touchSmall
+        spacing: Theme.gap
+        Picture {
+            id: miasma
+            width: 18
+            height: 18
+            anchors.verticalCenter: parent.verticalCenter
+            texture: "frame_knob"
+            PointerArea { anchors { fill: parent; margins: -12 } onClicked: core.OnClickRoomColor() }
         }
+        Picture { id: theme; width: 18; height: 18; anchors.verticalCenter: parent.verticalCenter; texture: "frame_knob" }
+        RoomStateMark { id: room0; named: !room1.visible; onClicked: core.OnClickRoomState(0) }
+        RoomStateMark { id: room1; named: false; onClicked: core.OnClickRoomState(1) }
+        RoomStateMark { id: room2; named: false; onClicked: core.OnClickRoomState(2) }
     }
     BattlePopups { id: popups; side: true; x: Theme.margin; y: -4 }
     ActionBanner { id: action; x: 102; y: 24; height: 34; most: parent.width - x - Theme.margin; color: Theme.leather }
