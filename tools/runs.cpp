@@ -2,7 +2,7 @@
 //
 //   build/runs 1000                    a new player's first adventurer, played with some sense
 //   build/runs 200 --all               every job, one line each
-//   build/runs 1000 --job JB000006 --dungeon 1 --rooms 500 --careless
+//   build/runs 1000 --job JB000006 --dungeon 1 --rooms 500 --careless --rich
 #include "ContentStore.h"
 #include "Machine.h"
 #include "TermStore.h"
@@ -34,6 +34,7 @@ struct Sum {
         add(Of.Enemies, run.Seen.Enemies);
         add(Of.Items, run.Seen.Items);
         Of.Stalemates += run.Seen.Stalemates;
+        Of.Scenes += run.Seen.Scenes;
         const int last = RandomRun::Chara().CurrentFloor;
         for (auto floor = run.Seen.Floors.cbegin(); floor != run.Seen.Floors.cend(); ++floor) {
             RandomRun::Floor &left = Left[floor.key()];
@@ -84,7 +85,7 @@ void Print(const Sum &sum)
     Print("enemies", sum.Of.Enemies);
     Print("finds", sum.Of.Items);
     Print("killed by", sum.Killers, 25);
-    std::printf("\nfights that nobody won: %d\n", sum.Of.Stalemates);
+    std::printf("\nfights that nobody won: %d, event scenes: %d\n", sum.Of.Stalemates, sum.Of.Scenes);
 }
 
 }
@@ -98,7 +99,7 @@ int main(int argc, char **argv)
     options.addPositionalArgument("count", "how many runs (1000)");
     options.addOptions({{"job", "whose; without it the first job", "ID", "JB000001"}, {"all", "every job"}, {"dungeon", "its Order in the table", "number", "0"},
                         {"rooms", "a run ends there at the latest", "number", "1000"}, {"seed", "of the first run", "number", "1"},
-                        {"careless", "played by chance alone"}});
+                        {"careless", "played by chance alone"}, {"rich", "with what a player has after many runs"}});
     options.process(application);
     QTemporaryDir data;
     Machine::I().Data = data.path();
@@ -120,7 +121,7 @@ int main(int argc, char **argv)
     for (const QString &job : std::as_const(jobs)) {
         Sum sum;
         for (int seed = first; seed < first + count; ++seed) {
-            RandomRun run(seed, job, player, options.value("dungeon").toInt());
+            RandomRun run(seed, job, player, options.value("dungeon").toInt(), options.isSet("rich") ? RandomRun::Rich : RandomRun::New);
             run.Play(options.value("rooms").toInt());
             if (!run.Fault.isEmpty()) std::printf("seed %d: %s\n", seed, qPrintable(run.Fault)), ++faults;
             sum.Add(run);

@@ -1,16 +1,19 @@
 #pragma once
 #include "BattleSettlement.h"
+#include "EventSceneActionData.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "Random.h"
 #include "RunPlayer.h"
+#include "StoredContractData.h"
+#include "StoredLabPartsData.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
 #include "battle/PlayedFight.h"
 
 // A whole run out of a seed, on the real content and without a screen: a new player's adventurer goes from room to room,
 // fights by the rules of battle, takes or leaves what it finds, until it dies or has seen enough rooms. The same seed
-// gives the same run. Event scenes, shops and curses are passed by: they need their screens.
+// gives the same run. Shops, curses and the corpses of other players are passed by.
 class RandomRun {
 public:
     struct Floor { int Rooms = 0, Level = 0; double Score = 0, Soulstones = 0; };    // all but the rooms: when it was left
@@ -18,10 +21,13 @@ public:
         QMap<QString, int> Rooms, Enemies, Items;           // by type, by kind and rank, by rarity
         QMap<int, Floor> Floors;
         int Stalemates = 0;                                 // fights that nobody won
+        int Scenes = 0;
         QString Death;                                      // by whom
     };
 
-    RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0) : player(player)
+    enum Profile { New, Rich };                             // rich: good lab parts on the job, a good contract, an amulet
+
+    RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0, Profile profile = New) : player(player)
     {
         UserData::SetInstance(&owner);
         owner.Data2 = std::make_shared<StoredUserData2>();
@@ -32,7 +38,9 @@ public:
         Run::LastCause = "";
         Run::BattleFailed.AddListener([this](const QString &failure) { Fault = failure; });
         const auto chara = std::make_shared<StoredCharaData>();
-        chara->Init("Rig", jobID, "", "", "");
+        if (profile == Rich) FitOut(jobID);
+        const auto contract = owner.Data2->Contracts.value(0);
+        chara->Init("Rig", jobID, contract ? contract->OpenKey : "", "", profile == Rich ? MasterQuery::GetRandomAmuletSkillPickup(3)->ID : "");
         chara->ThisDungeonTypes = dungeon;
         Run::CurrentChara = chara;
     }
@@ -77,6 +85,14 @@ public:
     }
 
 private:
+    static void FitOut(const QString &jobID)
+    {
+        const int category = Masters::GetByID(jobID)->JobCategory();
+        MasterRows parts = Masters::GetByCond("lab", [category](const ExMasterData *row) { return row->Rarity() >= 4 && (!row->JobCategory() || row->JobCategory() == category); }, true);
+        for (const ExMasterData *part : parts.mid(0, UserData::REMODEL_MAX)) UserData::EquipPartsToJob(jobID, StoredLabPartsData::Made(*part->StateFromThis()));
+        UserData::GainNewContract(Masters::GetOneByCond("food", [](const ExMasterData *row) { return row->Rarity() == 4; }, true));
+    }
+
     using Room = StoredRoomData;
     using Event = StoredRoomEventData;
 
@@ -177,7 +193,16 @@ private:
         Floor &left = Seen.Floors[floor];
         left.Level = hero->Level();
         left.Score = Chara().CurrentScore;
-        left.Soulstones = UserData::CurrentSoulstone();
+        left.Soulstones = Soulstones();
+    }
+
+    // With what finished missions have put into the gift box.
+    double Soulstones() const
+    {
+        double all = UserData::CurrentSoulstone();
+        for (const auto &gift : std::as_const(owner.Data2->GiftBox))
+            if (gift->category == "Soulstone") all += gift->content.toDouble();
+        return all;
     }
 
     void MeetBoss(int floor, int score)
@@ -213,7 +238,31 @@ private:
         else if (type == Run::ROOM_TYPE_CORPSE) Search(*found);
         else if (type == Run::ROOM_TYPE_CORPSE_EQUIP) Offer(Chara().CreateRandomNewEquip(N::Dice(0, 3), 4, 2));
         else if (type == Run::ROOM_TYPE_CORPSE_LEGEND) Offer(Chara().CreateRandomLegendaryEquip(N::Dice(0, 3), ""));
-        else if (type == Run::ROOM_TYPE_CORPSE_SKILL) OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
+        else if (type == Run::ROOM_TYPE_CORPSE_SKILL || type == Run::ROOM_TYPE_EVENT_LEARN_SKILL) OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
+        else if (type == Run::ROOM_TYPE_EVENT_FORGE) Offer(Chara().CreateForgedEquip(N::Dice(0, 3)));
+        else if (type == Run::ROOM_TYPE_EVENT_REFINE) Offer(Chara().CreateRefinedEquip(N::Dice(0, 3)));
+        else if (type == Run::ROOM_TYPE_EVENT_SKILL_MOD) ModSkill();
+        else if (type == Run::ROOM_TYPE_EVENT || type == Run::ROOM_TYPE_EVENT_BY_MASTER) PlayScene(found->ThisMaster());
+    }
+
+    void PlayScene(const ExMasterData *scene)
+    {
+        if (!scene) scene = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity");
+        if (!scene) return;
+        ++Seen.Scenes;
+        const auto yes = EventSceneActionData::ReadList(scene->YesData()), no = EventSceneActionData::ReadList(scene->NoData());
+        for (const auto &action : scene->NoText().isEmpty() || player.SaysYes(Hero(), yes, no) ? yes : no) RunEventSceneAction(action);
+        if (!Hero().IsDead()) return;
+        Seen.Death = "an event scene";
+        isOver = true;
+    }
+
+    void ModSkill()
+    {
+        if (Hero().Skills.isEmpty()) return;
+        auto &skill = Hero().Skills[N::Dice(0, int(Hero().Skills.size()))];
+        const ExMasterData *mod = Chara().RandomSkillMod(skill->ThisSkill()->DataJson());
+        if (mod && skill->SkillModID.isEmpty()) skill = skill->Mixed(skill, mod->ID);
     }
 
     void Search(const Event &corpse)

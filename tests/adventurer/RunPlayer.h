@@ -1,4 +1,6 @@
 #pragma once
+#include "EventSceneActionData.h"
+#include "ExMasterData.h"
 #include "N.h"
 #include "Run.h"
 #include "StoredCharaData.h"
@@ -9,11 +11,13 @@ class RunPlayer {
 public:
     using HeldSkill = StoredBattlerData::HeldSkill;
     using Equip = std::shared_ptr<StoredEquipData>;
+    using Answer = QList<EventSceneActionData>;             // of an event scene
 
     virtual ~RunPlayer() = default;
     virtual int Room(const StoredCharaData &, const QList<int> &open) { return open[N::Dice(0, int(open.size()))]; }
     virtual HeldSkill Skill(const StoredBattlerData &, const Records<StoredUsingSkillData> &ready) { return ready[N::Dice(0, int(ready.size()))]; }
     virtual bool Takes(const StoredEquipData &, const StoredEquipData &) { return N::Dice() < 50; }
+    virtual bool SaysYes(const StoredBattlerData &, const Answer &, const Answer &) { return N::Dice() < 50; }
     // The place for a skill that was found: of one that it replaces, the next free one, or -1 to leave it.
     virtual int Place(const StoredBattlerData &hero, const StoredUsingSkillData &) { return N::Dice(-1, std::min(int(hero.Skills.size()) + 1, 5)); }
 };
@@ -44,7 +48,27 @@ public:
         return Strength(hero, found) > Strength(hero, **weakest) ? int(weakest - held.cbegin()) : -1;
     }
 
+    bool SaysYes(const StoredBattlerData &hero, const Answer &yes, const Answer &no) override { return Hope(hero, yes) >= Hope(hero, no); }
+
 private:
+    // What an answer promises, as far as its button tells.
+    static double Hope(const StoredBattlerData &hero, const Answer &answer)
+    {
+        const double health = hero.HP() / hero.MaxHP();
+        double hope = 0;
+        for (const EventSceneActionData &action : answer) {
+            const QString type = action.Type();
+            if (type == "Damage") hope -= action.Value() / 100 > health - 0.2 ? 100 : action.Value() / 20;
+            else if (type == "HealHP") hope += std::min(action.Value() / 100, 1 - health) * 10;
+            else if (type == "GainParam") hope += action.ThisParam() && action.ThisParam()->IsGood() ? 2 : -2;
+            else if (type == "AddBattle" || type == "AddEnemy") hope -= health > 0.7 ? 1 : 10;
+            else if (type == "Trap" || type == "Acid" || type == "RemoveEquip" || type.startsWith("Pay")) hope -= 2;
+            else if (type == "AddCorpse" || type == "LearnSkill" || type == "Forge" || type == "Refine" || type.startsWith("Random")) hope += 3;
+            else if (type != "PlaySE" && type != "CStrKey" && type != "StrKey") hope += 1;
+        }
+        return hope;
+    }
+
     struct Effects { double Harm = 0, Help = 0, Heal = 0; };
 
     static Effects Of(const StoredBattlerData &hero, const StoredUsingSkillData &skill)
@@ -52,7 +76,8 @@ private:
         Effects effects;
         for (const SkillNode &node : skill.GetCurrentSkillEffects()) {
             const bool ofStat = node->Relate == "STR" || node->Relate == "DEX" || node->Relate == "INT" || node->Relate == "PIE";
-            if (node->Type == "Attack") effects.Harm += node->ThisPower() * (ofStat ? hero.GetBaseParamValue(ParamKey(node->Relate)) : hero.GetMaxBaseParamValue()) / 100;
+            const double strike = ofStat ? hero.GetBaseParamValue(ParamKey(node->Relate)) : hero.GetMaxBaseParamValue();
+            if (node->Type == "Attack") effects.Harm += node->ThisPower() * strike * std::min(node->Accuracy.value_or(100), 100.0) / 10'000;
             else if (node->Type == "Heal") effects.Heal += node->ThisPower();
             else effects.Help += 1;
         }
@@ -63,7 +88,7 @@ private:
     {
         const Effects effects = Of(hero, skill);
         const double health = hero.HP() / hero.MaxHP(), strike = hero.GetMaxBaseParamValue();
-        return effects.Harm + effects.Help * strike * 0.6 + (effects.Heal > 0 && health < 0.5 ? strike * 10 : effects.Heal > 0 ? -strike : 0);
+        return effects.Harm + effects.Help * strike * 0.6 + !skill.ThisSkillUseTurn() * strike * 3 + (effects.Heal > 0 && health < 0.5 ? strike * 10 : effects.Heal > 0 ? -strike : 0);
     }
 
     // Of one turn, as often as the skill is ready.
