@@ -62,4 +62,5 @@ void StoredCharaData::GainSoulstoneByThisChara(double val)
     if (CharaBattler->HasP("EFJ00054")) return;
     UserData::GainSoulstone(val, "EnemyDrop");
     CharaBattler->PopWord("WORD_BATTLE_POP_GAIN_STONE", TextFormat::Number(val));
+    UserData::OnHeaderChange.Invoke();
 }

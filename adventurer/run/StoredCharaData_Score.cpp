@@ -31,6 +31,7 @@ double StoredCharaData::CalcedGainScore(double score, bool ignoreFloor, bool isB
 void StoredCharaData::GainScore(double score)
 {
     CurrentScore = N::Range(0.0, CurrentScore + score, Run::CurrentMaxScore());
+    UserData::OnHeaderChange.Invoke();
     using Total = UserData::ANALYTICS_KEY;
     const ExMasterData *dungeon = ThisDungeon();
     const Total total = dungeon && dungeon->ForVersus() ? Total::SCORE_VERSUS : Total::SCORE;

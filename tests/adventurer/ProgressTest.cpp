@@ -229,3 +229,14 @@ TEST_F(ProgressTest, SoulstonesByPerks)
     };
     Check(answers);
 }
+
+TEST_F(ProgressTest, TheHeaderShowsGainsAtOnce)
+{
+    QStringList shown;
+    UserData::OnHeaderChange.AddListener([&] { shown.append(QString("%1/%2").arg(Chara().CurrentScore).arg(UserData::CurrentSoulstone())); });
+    Chara().GainScore(500);
+    Chara().GainSoulstoneByThisChara(7);
+    UserData::OnHeaderChange.RemoveAllListeners();
+    EXPECT_TRUE(shown.contains("500/0"));
+    EXPECT_EQ(shown.last(), "500/7");
+}
