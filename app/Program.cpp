@@ -31,7 +31,8 @@ void Reach(const QString &name)
     const bool settled = run.options.Until.isEmpty() && run.options.Headless && !run.options.Screenshot.isEmpty();
     if (run.options.Until == FirstPicture) {
         run.reached = true;
-        Frame::I().Delay(0, [] { Stage::I().Picture(); End(0); });
+        Stage::I().Picture();
+        End(0);
         return;
     }
     if (run.reached || (name != run.options.Until && !settled)) return;
@@ -77,7 +78,9 @@ int Program::Run(const ProgramOptions &options)
     BrackwellInitializer::UseAutoTest = options.AutoTest;
     if (options.AutoTest) Machine::I().OpenLink = [](const QString &address) { Machine::I().OpenedLinks.append(address); return true; };
 
-    const GameService service;
+    std::optional<GameService> service;                   // starts behind the first picture, before anything asks it
+    const QObject here;
+    QObject::connect(&Scenes::I(), &Scenes::Opened, &here, [&] { if (!service) Frame::I().Post([&] { service.emplace(); }); });
     Stage::I().Open({.Headless = options.Headless});
     const auto close = qScopeGuard([] { Stage::I().Close(); });
     if (!options.Headless) SSC::S()->ApplyStored();

@@ -1,7 +1,7 @@
 import QtQuick
 import Game
 
-// The first scene. Its steps show on the loading overlay.
+// The first scene: the game's name in the dark, while the steps show on the loading overlay.
 Item {
     DUVManager { onSetCreditAction: checkLogin() }
     LangManager { id: language; enabled: false }
@@ -9,4 +9,5 @@ Item {
     StateMachine { id: steps; graph: "start"; steps: controller }
 
     Rectangle { anchors.fill: parent; color: Theme.night }
+    TitleLogo { opacity: 0.35 }
 }

@@ -24,26 +24,25 @@ Item {
     PanelRotater { id: panels; panels: [title, prologue, credits] }
 
     TitleView { }
+    Rectangle {                                              // the night dawns behind the name
+        anchors.fill: parent
+        color: Theme.night
+        NumberAnimation on opacity { from: 1; to: 0; duration: 1200 }
+    }
 
     Item {
         id: title
         anchors.fill: parent
 
-        Picture {
+        TitleLogo {
             id: logo
-            anchors.horizontalCenter: parent.horizontalCenter
-            y: 34
-            width: 430
-            height: 150
-            texture: "logo"
-            NumberAnimation on opacity { from: 0; to: 1; duration: 900 }
-            NumberAnimation on y { from: 20; to: 34; duration: 1200; easing.type: Easing.OutCubic }
+            NumberAnimation on opacity { from: 0.35; to: 1; duration: 900 }
         }
         GameHeading {
             anchors { horizontalCenter: parent.horizontalCenter; top: logo.bottom; topMargin: -34 }
             text: "嘆きの井戸"
             color: Theme.bone
-            opacity: logo.opacity
+            opacity: (logo.opacity - 0.35) / 0.65
             font { pixelSize: 18; letterSpacing: 9 }
             style: Text.Outline
             styleColor: Theme.night
@@ -51,7 +50,7 @@ Item {
         GameButton {
             id: notice
             objectName: "notice"
-            anchors { right: parent.right; top: parent.top; margins: Theme.margin }
+            anchors { left: parent.left; top: parent.top; margins: Theme.margin }
             icon: "ui_warning"
             onClicked: emergency.OnClick()
         }

@@ -15,14 +15,15 @@ Item {
         objectName: "credits"
         anchors { fill: parent; bottomMargin: 80 }
         Column {
-            width: page.width
+            x: Theme.margin
+            width: page.width - 2 * x
             topPadding: 120
             bottomPadding: 300
             GameLabel {
                 width: parent.width
                 horizontalAlignment: Text.AlignHCenter
                 lineHeight: 1.4
-                font.pixelSize: Theme.textHeading
+                font.pixelSize: 18
                 AttachVisualText { id: thanks; useLang: false }
             }
         }

@@ -93,6 +93,19 @@ TEST_F(StartTest, WithoutAnAnswerFromTheServiceThePlayerStillArrives)
     EXPECT_TRUE(ReachScene("town", 20)) << State().toStdString() << Question().toStdString();
 }
 
+TEST_F(StartTest, SettingsThatCannotBeReadChangeNothing)
+{
+    KnowTheGame();
+    for (const char *text : {"", "[]", R"({"ClosingVersion":)", R"({"ClosingVersion":{"deep":[1]},"MaintenanceTo":"never","Sec.Wait.Start":"soon"})"}) {
+        SCOPED_TRACE(text);
+        Announce(text);
+        Start();
+        ArriveAtTitle();
+        Tap("start");
+        EXPECT_TRUE(ReachScene("town", 10)) << Question().toStdString();
+    }
+}
+
 TEST_F(StartTest, TheLogIsSwitchedOnByHandAndThenBeginsWithTheStart)
 {
     KnowTheGame();

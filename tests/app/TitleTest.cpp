@@ -1,6 +1,7 @@
 #include "BrackwellInitializer.h"
 #include "L.h"
 #include "StartedGame.h"
+#include "TextField.h"
 #include "ToastManager.h"
 #include "UDL.h"
 
@@ -134,6 +135,39 @@ TEST_F(TitleTest, LaterOnesMayBeOffline)
     EXPECT_TRUE(ReachScene("town", 10)) << State().toStdString() << Question().toStdString();
     reachable = true;
     EXPECT_FALSE(DeployManager::HasInternet()) << "until the game is started again";
+}
+
+// ---- another device's account
+
+TEST_F(TitleTest, LoggingInGoesOnWithThatAccountsSave)
+{
+    OpenTitle();
+    Tap("start");
+    ASSERT_TRUE(ReachScene("town", 10));
+    const QString id = UserData::UserID(), password = UserData::UserPS();
+    std::optional<bool> uploaded;
+    UserData::SaveGSSWeb([&](bool ok) { uploaded = ok; });
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return uploaded.has_value(); }) && *uploaded);
+
+    Quit();
+    for (const QString &file : QDir(folder.path()).entryList(QDir::Files))
+        if (!file.startsWith("server.db")) QFile::remove(folder.filePath(file));
+    Preferences::Reload();
+    KnowTheGame();
+    OpenTitle();
+    EXPECT_NE(UserData::UserID(), id);
+    Tap("login");
+    EXPECT_EQ(Message(), L::S("TEXT_BODY_ABOUT_LOGIN"));
+    Answer(true);
+    qobject_cast<TextField *>(Stage::I().Find("user"))->SetText(id);
+    qobject_cast<TextField *>(Stage::I().Find("password"))->SetText(password);
+    Tap("doLogin");
+    EXPECT_FALSE(Question().isEmpty());
+    ASSERT_TRUE(Stage::I().StepUntil(UDL::IsLoadFinished)) << "the search for saves has ended when a player has typed all that";
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); })) << Question().toStdString();
+    EXPECT_EQ(Message(), L::S("DC-Alt-AfterDownloadBKCode"));
+    EXPECT_EQ(UserData::UserID(), id);
 }
 
 // ---- the menu
