@@ -1,11 +1,13 @@
 #pragma once
 #include "BattleManager.h"
+#include "ControllerMainMeetingChara.h"
 #include "DungeonImageVisuals.h"
 #include "EquipDetailManager.h"
 #include "PanelRotater.h"
 #include "Picture.h"
 #include "RoomProgressManager.h"
 #include "Run.h"
+#include "SkillVisualManager.h"
 #include "StringSet.h"
 
 struct GiftData;
@@ -20,8 +22,18 @@ class ControllerMain : public Behaviour, public Singleton<ControllerMain>, publi
     Q_PROPERTY(BattleManager *battle MEMBER Battle)
     Q_PROPERTY(RoomProgressManager *roomProgress MEMBER RoomProgress)
     Q_PROPERTY(DungeonImageVisuals *dungeonVisual MEMBER DungeonVisual)
+    Q_PROPERTY(ControllerMainMeetingChara *meeting MEMBER Meeting)
     Q_PROPERTY(QQuickItem *goMenu MEMBER GOMenu)
     Q_PROPERTY(Button *btnShare MEMBER BtnShare)
+    Q_PROPERTY(QQuickItem *gmoChara MEMBER GMOChara)
+    Q_PROPERTY(QQuickItem *gmoSkill MEMBER GMOSkill)
+    Q_PROPERTY(QQuickItem *goPermaParam MEMBER GOPermaParam)
+    Q_PROPERTY(BattlerVisualCore *menuCharaVisual MEMBER MenuCharaVisual)
+    Q_PROPERTY(QQmlListProperty<QQuickItem> equipDetails READ EquipDetailsWiring)
+    Q_PROPERTY(EquipDetailManager *permaParamDetails MEMBER PermaParamDetails)
+    Q_PROPERTY(Button *lblBtnCharaParam MEMBER LblBtnCharaParam)
+    Q_PROPERTY(UsingSkillListManager *menuSkillList MEMBER MenuSkillList)
+    Q_PROPERTY(SkillVisualManager *skillVisual MEMBER SkillVisual)
 
     Q_PROPERTY(Picture *imgEventCore MEMBER ImgEventCore)
     Q_PROPERTY(Label *lblEvent MEMBER LblEvent)
@@ -81,6 +93,7 @@ public:
     QPointer<PanelRotater> Rotater;
     QPointer<BattleManager> Battle;
     QPointer<RoomProgressManager> RoomProgress;
+    QPointer<ControllerMainMeetingChara> Meeting;
     QPointer<QQuickItem> GOMenu;
 
     static bool CanOperate();                              // the player may act in the machine's current state
@@ -106,8 +119,19 @@ public:
     Q_INVOKABLE void OpenGlobalMenu();
     Q_INVOKABLE void SwitchGlobalMenu();
     Q_INVOKABLE void CloseGlobalMenu();
+    Q_INVOKABLE void OpenOption();
+    Q_INVOKABLE void OnClickBugReports();
     Q_INVOKABLE void OnClickAboutMissionEquip();
     Q_INVOKABLE void OnClickAboutMissionSkill();
+    Q_INVOKABLE void OpenCharaMenu();
+    Q_INVOKABLE void SwitchPermanentParam();               // equipment, lasting effects, all effects, burdens
+    void SetCharaInfoParamSet();
+    Q_INVOKABLE void OpenSkillList();
+    Q_INVOKABLE void OnClickCloseCharaInfo();
+    Q_INVOKABLE void OnClickParameterDetails();
+    void OpenParameterDetail();
+    Q_INVOKABLE void OnClickShareResult();
+    Q_INVOKABLE void OnClickReportLastOppoenent();         // another player's adventurer
 
     // ---- quick looks while a run goes on (_Looks)
 
@@ -126,6 +150,7 @@ public:
     void OpenCurrentEvent_Battle_prophet();
     void OpenCurrentEvent_Dungeon_boss_battle();
     void OpenCurrentEvent_Roamer();
+    void OpenCurrentEvent_Opened_player_corpse();
     void OpenCurrentEvent_Gain_item();
     void OpenCurrentEvent_Opened_conquest();
     void OpenCurrentEvent_Opened_disaster();
@@ -202,6 +227,12 @@ public:
     static void OnClickConfirmChangeSkill_Camp();
     static void OnClickConfirmChangeSkill_Default();
 
+    // ---- how answers end an event
+
+    static void EndEventBehindFade();                      // it is dealt with already
+    static void TurnInto(const QString &roomType);         // another event takes its place
+    static void TurnIntoEnemy(const std::shared_ptr<StoredBattlerData> &wanderer);
+
     // ---- the end of a run: its summary, last words and records (_GameOver)
 
     void OpenGameOverView();
@@ -225,6 +256,15 @@ public:
 
     QPointer<DungeonImageVisuals> DungeonVisual;           // while the scene opens
     QPointer<Button> BtnShare;
+    QPointer<QQuickItem> GMOChara, GMOSkill, GOPermaParam;
+    QPointer<BattlerVisualCore> MenuCharaVisual;
+    QList<QPointer<QQuickItem>> EquipDetails;              // each with an EquipDetailManager, one a slot
+    QPointer<EquipDetailManager> PermaParamDetails;
+    QPointer<Button> LblBtnCharaParam;
+    int param_phase = 0;
+    QPointer<UsingSkillListManager> MenuSkillList;
+    QPointer<SkillVisualManager> SkillVisual;
+    QList<const ExMasterData *> ViewingParameters;         // still to be explained
     QPointer<Picture> ImgEventCore;
     QPointer<Label> LblEvent, LblEventSupport;
     QPointer<ScrollView> RectEventTxt;
@@ -250,6 +290,7 @@ public:
 protected:
     void OnWake() override;
     void OnStart() override;
+    void OnPaused(bool paused) override;
 
 private:
     using Opener = void (ControllerMain::*)();
@@ -258,10 +299,9 @@ private:
     static const QHash<QString, Answer> &Answers();
 
     void PickRoomByItself();
+    bool IsBusyFighting() const;
     static void FinishEvent();                             // at once
-    static void EndEventBehindFade();                      // the event is dealt with already
     static void ReplaceEvent(const QString &roomType);
-    static void TurnInto(const QString &roomType);
     static bool IsBeyondFighting();
     static void OpenBattleWith(const Action &SetEnemy);
     void OpenNotice(Panel panel);
@@ -289,5 +329,6 @@ private:
 
     void AskForFreeRevival();
     void AskForPaidRevival();
+    QQmlListProperty<QQuickItem> EquipDetailsWiring() { return WiredList(this, EquipDetails); }
     QQmlListProperty<Picture> JobCharasWiring() { return WiredList(this, ImgJobCharas); }
 };

@@ -30,9 +30,10 @@ static void LayOutRoomsAhead(StoredCharaData &chara)
 
 // ---- fights that begin with an answer
 
-// The wanderer is an enemy from now on, well rested.
-static void MakeEnemy(StoredBattlerData &fighter)
+// Well rested, and worth a lot of score.
+void ControllerMain::TurnIntoEnemy(const Fighter &wanderer)
 {
+    StoredBattlerData &fighter = *wanderer;
     fighter.IsEnemy = true;
     fighter.Init(fighter.ByName, fighter.DispImage);
     for (const auto &skill : fighter.Skills) skill->ParentIsEnemy = true;
@@ -42,6 +43,9 @@ static void MakeEnemy(StoredBattlerData &fighter)
     fighter.TempParamList.clear();
     fighter.SetEquipParamList();
     fighter.SetCurrentParamList();
+    Chara().SetEnemyBattlerEffects(fighter);
+    Chara().CurrentEnemyBattler = wanderer;
+    Chara().AfterSetEnemyBattleInit();
 }
 
 void ControllerMain::OnClickConfirmableEvent_Roamer(bool)
@@ -50,11 +54,7 @@ void ControllerMain::OnClickConfirmableEvent_Roamer(bool)
     const auto event = Chara().CurrentRoom->Recent();
     if (!event) throw BrackwellCommonException("CurrentRoom.Recent() is blank!");
     if (!event->CurrentRoamer) throw BrackwellCommonException("CurrentRoamer is blank!");
-    const Fighter wanderer = event->CurrentRoamer;
-    MakeEnemy(*wanderer);
-    Chara().SetEnemyBattlerEffects(*wanderer);
-    Chara().CurrentEnemyBattler = wanderer;
-    Chara().AfterSetEnemyBattleInit();
+    TurnIntoEnemy(event->CurrentRoamer);
     TurnInto(ROOM_TYPE_BATTLE);
     UserData::SaveData();
 }

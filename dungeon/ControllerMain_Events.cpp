@@ -47,6 +47,7 @@ const QHash<QString, ControllerMain::Opener> &ControllerMain::Openers()
         {ROOM_TYPE_DUNGEON_BOSS_100_BATTLE, &C::OpenCurrentEvent_Dungeon_boss_battle},
         {ROOM_TYPE_ROAMER, &C::OpenCurrentEvent_Roamer},
         {ROOM_TYPE_VERSUS_BATTLE, &C::OpenCurrentEvent_Roamer},
+        {ROOM_TYPE_OPENED_PLAYER_CORPSE, &C::OpenCurrentEvent_Opened_player_corpse},
         {ROOM_TYPE_GAIN_ITEM, &C::OpenCurrentEvent_Gain_item},
         {ROOM_TYPE_OPENED_CONQUEST, &C::OpenCurrentEvent_Opened_conquest},
         {ROOM_TYPE_OPENED_DISASTER, &C::OpenCurrentEvent_Opened_disaster},
@@ -175,6 +176,18 @@ void ControllerMain::OpenCurrentEvent_Roamer()
     if (Chara().CurrentEnemyBattler) Chara().CurrentEnemyBattler->PlayBattleBGM();
     const QString said = Newest().Body.isEmpty() ? "" : "\"" + StringHelper::FilterWords(Newest().Body) + "\" ";
     SetConfirmableEventScene(Newest().CurrentRoamer->DispImage, said + L::S("TEXT_EVENT_ROAMER"), L::S("WORD_FIGHT"), "");
+}
+
+void ControllerMain::OpenCurrentEvent_Opened_player_corpse()
+{
+    PlayDungeonBGM();
+    if (!Newest().CurrentRoamer) {
+        const Fighter wanderer = RandomCreatedCharaBattler();
+        wanderer->ConvertEnemyLevel(Chara().CharaBattler->Level());
+        Newest().SetCorpse(wanderer, "");
+    }
+    Rotater->OpenPanel(PANEL_CORPSE);
+    Meeting->OpenScreen(Newest().CurrentRoamer, StringHelper::FilterWords(Newest().Body));
 }
 
 Fighter ControllerMain::RandomCreatedCharaBattler()

@@ -1,6 +1,28 @@
+#include "ConfirmManager.h"
 #include "ControllerMain.h"
+#include "ControllerMainv3.h"
+#include "DUVManager.h"
+#include "DeployManager.h"
 #include "DialogManager.h"
+#include "FadeManager.h"
+#include "GlobalNotificationService.h"
+#include "InputTextConfirmManager.h"
 #include "L.h"
+#include "Label.h"
+#include "LoadingManager.h"
+#include "Masters.h"
+#include "NotificationManager.h"
+#include "OptionDialogManager.h"
+#include "StoredCharaData.h"
+#include "ToastManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+static StoredCharaData &Chara() { return *Run::CurrentChara; }
+static StoredBattlerData &Player() { return *Chara().CharaBattler; }
+static void Tell(const QString &body) { DialogManager::OpenDialog(body, L::S("WORD_CLOSE")); }
+
+// ---- opening and closing
 
 void ControllerMain::OpenGlobalMenu()
 {
@@ -11,6 +33,138 @@ void ControllerMain::OpenGlobalMenu()
 void ControllerMain::SwitchGlobalMenu() { SceneObject::IsActiveSelf(GOMenu) ? CloseGlobalMenu() : OpenGlobalMenu(); }
 void ControllerMain::CloseGlobalMenu() { SceneObject::SetActive(GOMenu, false); }
 
-static void Tell(const char *textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
-void ControllerMain::OnClickAboutMissionEquip() { Tell("TEXT_HELP_MISSION_EQUIP"); }
-void ControllerMain::OnClickAboutMissionSkill() { Tell("TEXT_HELP_MISSION_SKILL"); }
+void ControllerMain::OnPaused(bool paused)
+{
+    paused ? GlobalNotificationService::I().SendCommonNotifications() : NotificationManager::ResetNotification();
+}
+
+// ---- small entries
+
+void ControllerMain::OpenOption() { OptionDialogManager::OpenDialog(); }
+void ControllerMain::OnClickBugReports() { Tell(L::S("DC-Alt-BugReportFromHeader")); }
+void ControllerMain::OnClickAboutMissionEquip() { Tell(L::S("TEXT_HELP_MISSION_EQUIP")); }
+void ControllerMain::OnClickAboutMissionSkill() { Tell(L::S("TEXT_HELP_MISSION_SKILL")); }
+
+// ---- the adventurer: what it wears, what it carries along, what it can do
+
+bool ControllerMain::IsBusyFighting() const { return !CanOperate() && Battle && SceneObject::IsActive(Battle->Object()); }
+
+void ControllerMain::OpenCharaMenu()
+{
+    if (IsBusyFighting()) return;
+    CloseGlobalMenu();
+    SceneObject::SetActive(GMOChara, true);
+    for (int i = 0; i < std::min(EquipDetails.size(), Player().Equips.size()); ++i)
+        if (const auto *detail = SceneObject::Get<EquipDetailManager>(EquipDetails[i])) const_cast<EquipDetailManager *>(detail)->SetData(*Player().Equips[i]);
+    SceneObject::SetActive(GOPermaParam, false);
+    MenuCharaVisual->SetBattler(Chara().CharaBattler);
+    SetCharaInfoParamSet();
+}
+
+static StoredEquipData Blank(const Records<StoredStateData> &states)
+{
+    StoredEquipData list;
+    list.States = states;
+    return list;
+}
+
+void ControllerMain::SetCharaInfoParamSet()
+{
+    SceneObject::SetActive(GOPermaParam, param_phase != 0);
+    static const char *const captions[] = {"WORD_EQUIP_PARAMETER", "WORD_PERMANENT_PARAMETER", "WORD_ALL_PARAMETER", "WORD_SPREAD_CURSE"};
+    if (param_phase < 0 || param_phase >= int(std::size(captions))) return;
+    LblBtnCharaParam->SetText(L::S(captions[param_phase]));
+    if (param_phase == 1) PermaParamDetails->SetData(Blank(Player().SortedFoodParamList()));
+    if (param_phase == 3) PermaParamDetails->SetCurseData(Chara().SpreadCurses);
+    if (param_phase != 2) return;
+    auto &states = Player().CurrentParamList;
+    std::stable_sort(states.begin(), states.end(), [](const StateRecord &a, const StateRecord &b) {
+        const auto order = [](const StateRecord &state) { return state->ThisEffect() ? state->ThisEffect()->Order() : 0; };
+        return order(a) < order(b);
+    });
+    PermaParamDetails->SetData(Blank(states));
+}
+
+void ControllerMain::SwitchPermanentParam()
+{
+    if (++param_phase > (Chara().ExistsSpreadCurse() ? 3 : 2)) param_phase = 0;
+    SetCharaInfoParamSet();
+}
+
+void ControllerMain::OnClickCloseCharaInfo()
+{
+    SceneObject::SetActive(GMOChara, false);
+    SceneObject::SetActive(GMOSkill, false);
+}
+
+void ControllerMain::OpenSkillList()
+{
+    CloseGlobalMenu();
+    SceneObject::SetActive(GMOSkill, true);
+    MenuSkillList->SetListCommon(Player().Skills, [visual = SkillVisual](bool, RowDataBase *row) {
+        if (visual) visual->SetData(static_cast<UsableSkillRowData *>(row)->Skill);
+    });
+    if (!Player().Skills.isEmpty()) SkillVisual->SetData(Player().Skills.first());
+}
+
+// ---- what its equipment does, one effect after another
+
+void ControllerMain::OnClickParameterDetails()
+{
+    ViewingParameters.clear();
+    for (const auto &item : Player().Equips)
+        for (const auto &state : item->States)
+            if (const ExMasterData *effect = state->ThisEffect(); effect && !ViewingParameters.contains(effect)) ViewingParameters.append(effect);
+    OpenParameterDetail();
+}
+
+void ControllerMain::OpenParameterDetail()
+{
+    if (ViewingParameters.isEmpty()) return;
+    const ExMasterData *effect = ViewingParameters.first();
+    ConfirmManager::OpenDialog(L::F("<color=#FB0>{0}</color>\n\n{1}", effect->DispName(), effect->DispDesc()), L::S("WORD_BTN_NEXT_PARAMETER"), L::S("WORD_STOP"),
+                               [this, self = QPointer(this)](bool next) {
+        if (!self || !next) return;
+        ViewingParameters.removeFirst();
+        OpenParameterDetail();
+    });
+}
+
+// ---- to the outside
+
+void ControllerMain::OnClickShareResult()
+{
+    const QString end = Player().FreeKeys.Has(BATTLER_PETRIFY_DEAD) ? "_PETRIFY" : Player().FreeKeys.Has(BATTLER_SLAIN_DEAD) ? "_SLAIN" : "";
+    const QString job = Chara().ThisJob() ? Chara().ThisJob()->DispName() : "", dungeon = CurrentDungeonNameForShare(), link = L::S("TEXT_SHARE_URL_FOR_WEB");
+    const QString name = Chara().ByName, key = "TEXT_SHARE_BODY_RESULT" + end;
+    const auto &enemy = Chara().CurrentEnemyBattler;
+    WebHelper::OpenTwitterTweet(enemy ? L::S(key, name, Chara().CurrentFloor, enemy->ByName, Chara().CurrentScore, job, dungeon, link)
+                                      : L::S(key + "_BLANK", name, Chara().CurrentFloor, Chara().CurrentScore, job, dungeon, link));
+}
+
+static void SendWandererReport(const QString &text)
+{
+    LoadingManager::OpenLoading("Sending report...");
+    WebHelper::PublishReport([text] {
+        WebHelper::SetReportValue("VsUserID", Chara().LastEncounterRoamerOpenKey);
+        WebHelper::SendReport(text, [](bool sent) {
+            LoadingManager::CloseLoading();
+            UserData::SetRetakeTime("vs-report", 60);
+            ToastManager::AddBody(L::S(sent ? "TEXT_ALERT_RANKING_REPORT_OK" : "TEXT_ALERT_RANKING_REPORT_NG"));
+        });
+    });
+}
+
+void ControllerMain::OnClickReportLastOppoenent()
+{
+    if (!UserData::CheckRetakeTime("vs-report")) return Tell(L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
+    if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady()) return DeployManager::OpenErrorDialog("MAN-RPT-001", L::S("TEXT_ERROR_BEGIN_SESSION"), {});
+    if (Chara().LastEncounterRoamerOpenKey.isEmpty()) return Tell(L::S("DC-Err-CanNotReportLastRoam"));
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_RANKING_REPORT"), L::S("WORD_YES"), L::S("WORD_NO"), [](bool yes) {
+        if (!yes) return;
+        InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [](bool ok, const QString &text) {
+            if (ok && text.isEmpty()) ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
+            else if (ok) SendWandererReport(text);
+        });
+    });
+}

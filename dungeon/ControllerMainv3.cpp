@@ -88,6 +88,7 @@ void ControllerMainv3::AnswerEventByItself()
     AsyncManager::AddDelayedAction(0.3, WhileHere([this] {
         const bool yes = NumberHelper::Dice() < 50;
         const int panel = Main->Rotater->CurrentIdx;
+        if (panel == ControllerMain::PANEL_CORPSE) return;   // answers by itself
         if (panel == ControllerMain::PANEL_SHOP) Main->OnClickConfirmBuyEquip(yes, MasterQuery::GetRandomPick(Chara().CurrentShopItemList));
         else if (panel == ControllerMain::PANEL_EQUIP) Main->OnClickConfirmChangeEquip(yes);
         else if (panel == ControllerMain::PANEL_SKILL) AnswerSkillByItself(yes);

@@ -18,7 +18,7 @@ Item {
         spacing: 2 * Theme.gap
         GameHeading { id: name; width: parent.width; horizontalAlignment: Text.AlignHCenter; font.pixelSize: Theme.textTitle; style: Text.Outline; styleColor: Theme.night }
         GameDivider { width: parent.width }
-        GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter; font.pixelSize: 18; lineHeight: 1.2; style: Text.Outline; styleColor: Theme.night }
+        GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter; font.pixelSize: 18; style: Text.Outline; styleColor: Theme.night }
     }
     GameLabel {
         id: tip

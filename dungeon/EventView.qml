@@ -17,13 +17,13 @@ Item {
         id: picture
         anchors { horizontalCenter: parent.horizontalCenter; bottom: slab.top; bottomMargin: 4 }
         width: parent.width - 2 * Theme.margin
-        height: Math.min(300, view.height - slab.height - 20)
+        height: Math.min(320, view.height - slab.height - 3 * Theme.margin)
         onPictureChanged: Motion.appear(picture)
     }
     GamePanel {
         id: slab
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
-        height: 330
+        height: Math.min(view.height - 140, 130 + body.height + (support.text ? support.height + Theme.gap : 0))
 
         GameList {
             id: page
@@ -37,6 +37,7 @@ Item {
         GameLabel {
             id: support
             x: 20
+            height: text ? implicitHeight : 0
             y: answers.y - height - Theme.gap
             width: parent.width - 2 * x
             color: Theme.ash

@@ -26,6 +26,12 @@ GameVeil {
             y: 22
             width: parent.width - 2 * x
             spacing: Theme.gap
+            Entry { objectName: "menuAdventurer"; icon: "ui_player"; text: L.s("LB-Run-Adventurer"); onClicked: menu.main.OpenCharaMenu() }
+            Entry { objectName: "menuSkills"; icon: "ui_book"; text: L.s("LB-Run-Skills"); onClicked: menu.main.OpenSkillList() }
+            Entry { objectName: "menuEffects"; text: L.s("LB-Run-Equipment"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickParameterDetails() } }
+            Entry { objectName: "menuLog"; icon: "ui_log"; text: L.s("LB-Battle-Log"); onClicked: menu.main.OpenBattleLog() }
+            Entry { objectName: "menuReport"; text: L.s("LB-Run-ReportWanderer"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() } }
+            Entry { objectName: "menuOptions"; icon: "ui_settings"; text: L.s("LB-Title-Options"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OpenOption() } }
             Entry { objectName: "menuEscape"; icon: "ui_exit"; text: L.s("LB-Battle-Escape"); onClicked: menu.steps.OnSelectEscape() }
             Entry { objectName: "menuHall"; icon: "ui_ranking"; text: L.s("LB-Run-HallOfFame"); onClicked: menu.main.OnClickHallOfFame() }
             Entry { objectName: "menuTown"; icon: "ui_town"; text: L.s("LB-Run-ToTown"); onClicked: menu.main.OnClickReturnToTown() }

@@ -5,7 +5,6 @@ import Game
 Item {
     id: scene
 
-    LangManager { }
     SampleRun { }
     DUVManager { onSetCreditAction: checkLogin() }
     ServerTimeMonitor { }
@@ -20,8 +19,18 @@ Item {
         battle: fight.manager
         roomProgress: rooms.manager
         dungeonVisual: opening.visuals
+        meeting: corpse.meeting
         goMenu: menu
         btnShare: ending.share
+        gmoChara: adventurer
+        menuCharaVisual: adventurer.visual
+        equipDetails: [adventurer.weapon, adventurer.armour, adventurer.trinket]
+        goPermaParam: adventurer.others
+        permaParamDetails: adventurer.otherDetails
+        lblBtnCharaParam: adventurer.page
+        gmoSkill: skills
+        menuSkillList: skills.list
+        skillVisual: skills.visual
 
         imgEventCore: event.picture
         lblEvent: event.body
@@ -69,7 +78,7 @@ Item {
     StateMachine { id: machine; graph: "main"; steps: run }
     PanelRotater {
         id: panels
-        panels: [fight, event, rooms, equipment, nothing, nothing, skill, gained, ending, conquest, disaster, nothing, prophet, nothing, nothing, shop, nothing, nothing]
+        panels: [fight, event, rooms, equipment, nothing, nothing, skill, gained, ending, conquest, disaster, nothing, prophet, nothing, nothing, shop, nothing, corpse]
     }
 
     Item {
@@ -86,7 +95,14 @@ Item {
             onLogAsked: controller.OpenBattleLog()
         }
         EventView { id: event; visible: false; anchors.fill: parent; onAnswered: result => controller.OnClickConfirmableEvent(result) }
-        RoomChoiceView { id: rooms; visible: false; anchors.fill: parent; background: background }
+        RoomChoiceView {
+            id: rooms
+            visible: false
+            anchors.fill: parent
+            background: background
+            onLogAsked: controller.OpenBattleLog()
+            onStatesAsked: controller.OnClickParamEasyViewForP()
+        }
         EquipExchangeView {
             id: equipment
             visible: false
@@ -105,6 +121,7 @@ Item {
             onMissionAsked: controller.OnClickAboutMissionSkill()
             onAnswered: accept => controller.OnClickConfirmChangeSkill(accept)
         }
+        MeetingView { id: corpse; visible: false; anchors.fill: parent }
         EquipShopView { id: shop; visible: false; anchors.fill: parent }
         GainedView { id: gained; visible: false; anchors.fill: parent; onAnswered: controller.OnClickConfirmableEvent(false) }
         GameOverView {
@@ -113,6 +130,7 @@ Item {
             anchors.fill: parent
             onClosed: controller.OnClickCloseGameOver()
             onReviveAsked: controller.OnClickRevive()
+            onShareAsked: controller.OnClickShareResult()
             onCommented: result => controller.CloseComment(result)
         }
         NoticeView { id: conquest; visible: false; anchors.fill: parent; image: "scene_conquest_opened"; textKey: "LB-Event-ConquestOpened"; onAnswered: controller.OnClickConfirmableEvent(false) }
@@ -121,7 +139,17 @@ Item {
     }
     TopHeader { id: header }
     RunMenu { id: menu; main: controller; steps: run; anchors.fill: parent }
+    AdventurerView {
+        id: adventurer
+        anchors.fill: parent
+        onPageAsked: controller.SwitchPermanentParam()
+        onWalkAsked: controller.OnClickParameterDetails()
+        onClosed: controller.OnClickCloseCharaInfo()
+    }
+    SkillsView { id: skills; anchors.fill: parent; onClosed: controller.OnClickCloseCharaInfo() }
     DungeonWindow { id: opening; anchors.fill: parent }
+
+    OptionsDialog { }
 
     DropdownDialog { }
     ListDialog { }

@@ -7,7 +7,7 @@
 void SampleProfile::Prepare()
 {
     if (UserData::PreparedForSave) return;
-    if (LangManager *texts = LangManager::Instance()) texts->InitLang();
+    LangManager().InitLang();
     if (Masters *tables = Masters::Instance(); !tables->MasterPrepared) tables->Init({});
     AssetBundleManager::Instance()->BundlesPrepared = true;
     UserData::AfterLoadOrInit();

@@ -33,7 +33,7 @@ Item {
             width: parent.width - 2 * x
             spacing: Theme.gap
             GameButton { objectName: "leaveShop"; width: (parent.width - parent.spacing) / 2; implicitHeight: 60; text: L.s("LB-Shop-Leave"); onClicked: shop.OnClickCancel() }
-            GameButton { id: buy; objectName: "buyItem"; width: (parent.width - parent.spacing) / 2; implicitHeight: 60; kind: GameButton.Primary; onClicked: shop.OnClickConfirm() }
+            GameButton { id: buy; objectName: "buyItem"; width: (parent.width - parent.spacing) / 2; implicitHeight: 60; onClicked: shop.OnClickConfirm() }
         }
     }
 }

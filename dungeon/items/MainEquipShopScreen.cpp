@@ -19,6 +19,12 @@ void MainEquipShopScreen::OnEnable()
     LblBody->SetText(L::S("TEXT_EVENT_EQUIP_SHOP"));
 }
 
+void MainEquipShopScreen::OnDisable()
+{
+    UserData::ResetTempPayingSoulstone();
+    ControllerMain::SetHeaderValue();
+}
+
 void MainEquipShopScreen::OnSelectItem(const Item &item)
 {
     CurrentSelectedItem = item;

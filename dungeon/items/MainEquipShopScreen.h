@@ -32,4 +32,5 @@ public:
 
 protected:
     void OnEnable() override;
+    void OnDisable() override;                             // whatever the way out, nothing stays to be paid
 };

@@ -105,7 +105,8 @@ void GridRoomProgressRow::ShowColors()
     const int color = ThisData->ThisRoom->RoomColor;
     const bool isSeen = ThisData->CanSeeColor();
     ImgBack->SetColor(isSeen ? MasterQuery::GetRoomBackColor(color) : Qt::black);
-    LblColor->SetColor(isSeen ? MasterQuery::GetRoomPointColor(color) : Qt::black);
+    LblColor->SetColor(MasterQuery::GetRoomPointColor(color));
+    if (!isSeen) SceneObject::SetActive(LblColor, false);
 }
 
 // Once for each adventurer.

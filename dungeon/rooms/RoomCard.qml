@@ -25,7 +25,7 @@ GameRow {
     }
     Flow {
         x: card.far ? 10 : 14
-        y: card.far ? 8 : 12
+        y: card.far ? 8 : (parent.height - height) / 2
         width: parent.width - 2 * x + (card.far ? 6 : 0)
         spacing: 2
         RoomMark { id: first; small: card.far }

@@ -28,7 +28,7 @@ Item {
         x: Theme.margin
         y: near.y - height - Theme.gap
         width: parent.width - 2 * x
-        height: 88
+        height: 92
         spacing: Theme.gap
         RoomCard { id: farLeft1; far: true; width: far.card; height: far.height; objectName: "room3" }
         RoomCard { id: farLeft2; far: true; width: far.card; height: far.height; objectName: "room4" }
@@ -41,19 +41,10 @@ Item {
         x: Theme.margin
         y: here.y - height - Theme.gap
         width: parent.width - 2 * x
-        height: 176
+        height: 180
         spacing: Theme.gap
         RoomCard { id: nextLeft; width: near.card; height: near.height; objectName: "room1" }
         RoomCard { id: nextRight; width: near.card; height: near.height; objectName: "room2" }
-    }
-    RoomCard {
-        id: here
-        objectName: "room0"
-        far: true
-        x: Theme.margin
-        y: hero.y - height - Theme.gap
-        width: parent.width - 2 * x
-        height: 44
     }
     HeroPanel {
         id: hero
@@ -61,6 +52,15 @@ Item {
         y: foot.y - height - Theme.gap
         onLogAsked: view.logAsked()
         onStatesAsked: view.statesAsked()
+    }
+    RoomCard {
+        id: here
+        objectName: "room0"
+        far: true
+        x: Theme.margin
+        y: hero.y - 14
+        width: parent.width - 2 * x - 62
+        height: 44
     }
     Column {
         id: foot

@@ -8,17 +8,17 @@ Item {
     property bool small
     visible: false
     width: small ? 34 : parent ? parent.width : 0
-    height: small ? 34 : 36
+    height: small ? 34 : 44
 
     GridRoomTypeRow { id: mark; lblName: name; imgIcon: icon }
-    Picture { id: icon; width: place.small ? 32 : 34; height: width; anchors.verticalCenter: parent.verticalCenter }
+    Picture { id: icon; width: place.small ? 32 : 42; height: width; anchors.verticalCenter: parent.verticalCenter }
     GameLabel {
         id: name
         visible: !place.small
-        x: 42
+        x: 50
         width: parent.width - x
         anchors.verticalCenter: parent.verticalCenter
-        font { pixelSize: 18; bold: true }
+        font { pixelSize: 19; bold: true }
         fontSizeMode: Text.HorizontalFit
         minimumPixelSize: 12
         wrapMode: Text.NoWrap

@@ -45,6 +45,7 @@ Button {
             anchors.verticalCenter: parent.verticalCenter
             text: button.text
             color: button.ink
+            horizontalAlignment: Text.AlignHCenter
             wrapMode: Text.NoWrap
             fontSizeMode: Text.HorizontalFit
             minimumPixelSize: 10

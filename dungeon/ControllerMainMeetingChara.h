@@ -1,0 +1,37 @@
+#pragma once
+#include "Behaviour.h"
+#include "Widgets.h"
+#include "WiredList.h"
+#include <memory>
+
+struct StoredBattlerData;
+struct m_union;
+
+// A meeting with another player's adventurer. What can be asked of it depends on the unions of both.
+class ControllerMainMeetingChara : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(Picture *imgStand MEMBER ImgStand)
+    Q_PROPERTY(Label *lblBody MEMBER LblBody)
+    Q_PROPERTY(QQmlListProperty<QQuickItem> actionButtons READ ButtonsWiring)
+
+public:
+    using Behaviour::Behaviour;
+    enum { REQUEST, ALMS, SLAY, STEAL };                   // the actions, in the order of their buttons
+
+    std::shared_ptr<StoredBattlerData> Target;
+    const m_union *TargetUnion = nullptr;
+    QPointer<Picture> ImgStand;
+    QPointer<Label> LblBody;
+    QList<QPointer<QQuickItem>> ActionButtons;
+
+    void OpenScreen(const std::shared_ptr<StoredBattlerData> &target, const QString &message);
+    int RelationWithThisCorpse() const;                    // 1 friendly, -1 hostile, 0 neutral
+    Q_INVOKABLE void OnClickAction(int action);
+    void DoActionRequest();
+    void DoActionAlms();
+    void DoActionSlain(bool steal);
+
+private:
+    QQmlListProperty<QQuickItem> ButtonsWiring() { return WiredList(this, ActionButtons); }
+};

@@ -1,0 +1,115 @@
+#include "ConfirmManager.h"
+#include "DialogManager.h"
+#include "L.h"
+#include "LiveRun.h"
+#include "MasterQuery.h"
+#include "PP.h"
+
+// What corpses, smiths and merchants offer, on their screens.
+class Offers : public LiveRun {
+protected:
+    static StoredRoomEventData &Offer() { return *Chara().CurrentRoom->Recent(); }
+    static void Open(const QString &type, int number = 0)
+    {
+        Chara().CurrentRoom->ClearEvents();
+        Chara().CurrentRoom->AddEvent(type, number);
+        UserData::SetFreeValue("RoomTutorial-SkillMod", 1);
+        Enter("RoomEvent");
+    }
+    static QString Message() { return DialogManager::Instance()->LblBody->Text(); }
+};
+
+TEST_F(Offers, ATakenItemIsWorn)
+{
+    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_EQUIP);
+    const auto item = Offer().PickingItem;
+    ASSERT_TRUE(item);
+    Tap("takeEquip");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    EXPECT_EQ(Hero().Equips[item->ThisPos], item);
+    EXPECT_TRUE(Chara().CurrentRoom->NewRoomEvents.isEmpty());
+}
+
+TEST_F(Offers, RerollsAreFreeFirstAndThenCostSoulstones)
+{
+    Chara().FreeReroll = 1, Chara().CostedReroll = 1;
+    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_EQUIP);
+    const auto first = Offer().PickingItem;
+    const int slot = first->ThisPos;
+    Tap("rerollEquip");
+    Settle();
+    const auto second = Offer().PickingItem;
+    EXPECT_NE(second, first);
+    EXPECT_EQ(second->ThisPos, slot);
+    EXPECT_EQ(Chara().FreeReroll, 0);
+
+    Tap("rerollEquip");
+    Settle();
+    EXPECT_EQ(Message(), L::S("TEXT_NOT_ENOUGH_STONES"));
+    DialogManager::Instance()->CloseDialog();
+    UserData::GainSoulstone(100);
+    const int cost = Chara().CurrentRerollCost();
+    Tap("rerollEquip");
+    Settle();
+    EXPECT_EQ(UserData::CurrentSoulstone(), 100 - cost);
+    EXPECT_NE(Offer().PickingItem, second);
+    Tap("rerollEquip");
+    Settle();
+    EXPECT_EQ(Message(), L::S("TEXT_NOT_ENOUGH_REROLL"));
+}
+
+TEST_F(Offers, ASkillIsAddedWhileThereIsRoomThenReplacesAnUnprotectedOne)
+{
+    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
+    const auto held = Hero().Skills.size();
+    ASSERT_LT(held, 5);
+    Tap("takeSkill");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    EXPECT_EQ(Hero().Skills.size(), held + 1);
+
+    while (Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
+    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
+    const QString kept = Hero().Skills[0]->SkillID;
+    Offer().PickingSkillID = kept;
+    Tap("protect");
+    Tap("takeSkill");
+    EXPECT_EQ(Message(), L::S("DC-Err-IsProtectedSkill"));
+    DialogManager::Instance()->CloseDialog();
+    Stage::I().Step(2);
+    Tap("protect");
+    const int level = Hero().Skills[0]->SkillLevelPlus;
+    Tap("takeSkill");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    EXPECT_EQ(Hero().Skills.size(), 5);
+    int best = 0;
+    for (const auto &skill : Hero().Skills) if (skill->SkillID == kept) best = std::max(best, skill->SkillLevelPlus);
+    EXPECT_GE(best, level + 1);
+}
+
+TEST_F(Offers, TheMerchantSellsOneOfFiveItemsForOneSlot)
+{
+    UserData::GainSoulstone(10000);
+    Open("eq-shop");
+    const auto lineup = Chara().CurrentShopItemList;
+    ASSERT_EQ(lineup.size(), 5);
+    for (const auto &item : lineup) EXPECT_EQ(item->ThisPos, lineup[0]->ThisPos);
+    EXPECT_TRUE(lineup.last()->IsLegend);
+    EXPECT_EQ(UserData::TempPayingSoulstone, -lineup[0]->ShopPrice());
+    Tap("buyItem");
+    Settle();
+    ConfirmManager::Instance()->CloseDialog(true);
+    ASSERT_TRUE(Reach("SelectRoom"));
+    EXPECT_EQ(Hero().Equips[lineup[0]->ThisPos], lineup[0]);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 10000 - lineup[0]->ShopPrice());
+    EXPECT_EQ(UserData::TempPayingSoulstone, 0);
+    EXPECT_TRUE(Chara().CurrentShopItemList.isEmpty());
+}
+
+// Kinds that nothing opens must not hold the run.
+TEST_F(Offers, UnknownEventsPassBy)
+{
+    Chara().CurrentRoom->ClearEvents();
+    for (const char *type : {"mimic", "e-hell", "", "nonsense"}) Chara().CurrentRoom->AddEvent(type, 0);
+    Enter("SelectRoom");
+    EXPECT_TRUE(Chara().CurrentRoom->NewRoomEvents.isEmpty());
+}

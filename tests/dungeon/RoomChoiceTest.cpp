@@ -1,0 +1,84 @@
+#include "LiveRun.h"
+#include "MasterQuery.h"
+#include "RoomStateRows.h"
+#include "ToastManager.h"
+
+class RoomChoice : public LiveRun {
+protected:
+    static RoomRowData Row(int index)
+    {
+        RoomRowData row;
+        row.index = index;
+        row.ThisRoom = index ? Chara().ProgressRooms.at(index - 1) : Chara().CurrentRoom;
+        return row;
+    }
+    static void GiveRoom(const char *state)
+    {
+        for (const ExMasterData *row : Masters::GetAll("roomstate"))
+            if (row->ParamKey() == state) Chara().CurrentRoom->SetRoomState(int(row->Order()));
+    }
+    static void Give(ParamKey key) { Hero().AddFoodParam(key, 1); Hero().SetCurrentParamList(); }
+    static QStringList Marks(int index)
+    {
+        QStringList marks;
+        for (QQuickItem *item : Main().RoomProgress->GridRooms[index]->findChildren<QQuickItem *>())
+            if (const auto *mark = SceneObject::Get<GridRoomTypeRow>(item); mark && SceneObject::IsActiveSelf(item)) marks.append(mark->LblName->Text());
+        return marks;
+    }
+};
+
+// What may be known of a room, by what the adventurer has and where it stands.
+TEST_F(RoomChoice, PerksAndRoomsDecideWhatIsSeenAndReached)
+{
+    const auto open = [](int index) { return Row(index).Opened(); };
+    EXPECT_TRUE(Row(2).CanSee() && !Row(3).CanSee() && !Row(3).CanReach() && !RoomRowData::CanSeeColor());
+
+    GiveRoom("RoomTorch");
+    EXPECT_TRUE(Row(6).CanSee() && RoomRowData::CanSeeColor() && !Row(6).CanReach());
+    GiveRoom("RoomBranch");
+    EXPECT_TRUE(Row(6).CanReach() && !Row(6).CanSee());
+    GiveRoom("RoomLeaf");
+    EXPECT_FALSE(Row(1).CanSee());
+    Give("Infravision");
+    EXPECT_TRUE(Row(1).CanSee() && !Row(3).CanSee());
+
+    Chara().ProgressRooms[1]->Closed = true;
+    Give("Grate");
+    EXPECT_TRUE(!open(1) && !open(2) && open(3));
+    Give("Through");
+    EXPECT_TRUE(open(1) && open(2));
+}
+
+TEST_F(RoomChoice, CardsShowWhatWaitsAndATapEntersTheRoom)
+{
+    const auto &rooms = Chara().ProgressRooms;
+    for (const auto &room : rooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    for (const char *type : {"battle", "battle", "coapse", "event"}) rooms[0]->AddEvent(type, 0);
+    rooms[1]->SetRoomState(3), rooms[1]->AddRoomState(4);
+    Enter("SelectRoom");
+    EXPECT_EQ(Marks(1), QStringList({L::S("WORD_ENEMY"), L::S("WORD_COPRSE")}));
+    EXPECT_EQ(rooms[0]->NewRoomEvents.size(), 3);
+    EXPECT_EQ(Marks(2), QStringList(L::S("WORD_ROOM_STATE_MULTIPLE")));
+
+    ToastManager::BodyStock.clear();
+    Tap("room4");
+    EXPECT_EQ(State(), "SelectRoom");
+    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), L::S("TEXT_ALERT_CANT_REACH"));
+
+    const auto chosen = rooms[1];
+    Tap("room2");
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return Chara().CurrentRoom == chosen; }));
+    EXPECT_EQ(Chara().ProgressSum, 1);
+}
+
+TEST_F(RoomChoice, KeptTextsComeOneAfterAnother)
+{
+    for (const char *text : {"first", "second", "second"}) ControllerMain::KeptDialogs.append(text);
+    Enter("SelectRoom");
+    for (const char *text : {"first", "second", "second"}) {
+        EXPECT_EQ(DialogManager::Instance()->LblBody->Text(), text);
+        DialogManager::Instance()->CloseDialog();
+        Stage::I().Step(2);
+    }
+    EXPECT_FALSE(SceneObject::IsActive(DialogManager::Instance()->GOPanel));
+}

@@ -1,0 +1,151 @@
+#include "BattleSteps.h"
+#include "ConfirmManager.h"
+#include "LiveRun.h"
+#include "PPFlgHelper.h"
+
+// The steps of a run on their screen: real taps, real waits.
+class Steps : public LiveRun {
+protected:
+    void SetUp() override
+    {
+        LiveRun::SetUp();
+        MeetEnemy();
+    }
+    static void TapSkill(int place) { Stage::I().Tap(Stage::I().Find("skills")->childItems().at(place)); }
+    static bool HasTurn() { return State() == "SelectPAct" && Run::WaitOperation; }
+    static bool NextTurn() { return Stage::I().StepUntil([] { return HasTurn() || State() == "SelectRoom"; }); }
+    static bool IsInBattle() { return PPFlgHelper::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey); }
+};
+
+TEST_F(Steps, AFightIsWonByTapsAndLeadsToTheChoiceOfARoom)
+{
+    Enter("SelectPAct");
+    EXPECT_TRUE(IsInBattle());
+    Foe().SetHP(1);
+    for (int turn = 0; turn < 30 && State() != "SelectRoom"; ++turn) {
+        TapSkill(0);
+        ASSERT_TRUE(NextTurn()) << State().toStdString();
+    }
+    EXPECT_EQ(State(), "SelectRoom");
+    EXPECT_FALSE(Chara().CurrentEnemyBattler);
+    EXPECT_FALSE(IsInBattle());
+    EXPECT_GT(Chara().CurrentScore, 0);
+}
+
+TEST_F(Steps, AnAnswerOutOfTurnOrGivenTwiceCountsForNothing)
+{
+    Enter("SelectPAct");
+    ControllerMainv3 &steps = *ControllerMainv3::Instance();
+    Hero().LastUsedSkill = Hero().Skills.first();
+    steps.OnDoneSelectPAct();
+    steps.OnDoneSelectPAct();
+    ASSERT_TRUE(Reach("DoPAct"));
+    const auto used = Hero().LastUsedSkill;
+    steps.OnDoneSelectPAct();
+    steps.OnSelectEscape();
+    Stage::I().Step();
+    EXPECT_EQ(State(), "DoPAct");
+    EXPECT_EQ(Hero().LastUsedSkill, used);
+}
+
+TEST_F(Steps, ASkillTappedAheadOfTimeIsUsedWhenItsTurnComes)
+{
+    Enter("SelectPAct");
+    Hero().SetHP(1e6), Hero().SetMaxHP(1e6), Foe().SetHP(1e6), Foe().SetMaxHP(1e6);
+    TapSkill(0);
+    ASSERT_TRUE(Reach("DoEAct"));
+    Run::TempSelectedSkill = Hero().Skills.at(1);
+    const auto planned = Run::TempSelectedSkill;
+    ASSERT_TRUE(Reach("DoPAct"));
+    EXPECT_EQ(Hero().LastUsedSkill, planned);
+}
+
+TEST_F(Steps, AnEscapeThatHadSucceededBeforeALoadCostsItsTenthOnce)
+{
+    Chara().CurrentScore = 1000;
+    Hero().SetSuccessRunaway(true);
+    Enter("SelectRoom");
+    EXPECT_EQ(Chara().CurrentScore, 900);
+    EXPECT_FALSE(Chara().CurrentEnemyBattler);
+}
+
+TEST_F(Steps, AFightLoadedBetweenTwoActionsGoesOnAsItWas)
+{
+    Enter("SelectPAct");
+    Foe().SetMaxHP(1e6), Foe().SetHP(1e6), Hero().SetHP(500);
+    TapSkill(0);
+    ASSERT_TRUE(NextTurn());
+    Settle();
+    const auto picture = [] {
+        QStringList values = {QString::number(Foe().HP()), QString::number(Hero().HP()), QString::number(Foe().ActOrder()), QString::number(Hero().ActOrder())};
+        for (const auto *fighter : {&Hero(), &Foe()})
+            for (const auto &skill : fighter->Skills) values.append(skill->SkillID + " " + QString::number(skill->LastCooldown));
+        const auto next = Foe().NextUsingSkill();
+        values.append(next ? next->SkillID : "-");
+        return values;
+    };
+    const QStringList before = picture();
+    Run::CurrentChara = Json::DeepCopy(Chara());
+    Enter("SelectPAct");
+    EXPECT_EQ(picture(), before);
+}
+
+TEST_F(Steps, DeathEndsTheRunAndLeadsToTheTown)
+{
+    Enter("SelectPAct");
+    const QString key = Chara().OpenKey;
+    Hero().SetHP(0);
+    TapSkill(0);
+    ASSERT_TRUE(Reach("GameOver"));
+    Settle();
+    EXPECT_TRUE(Shows("revive"));
+    Tap("closeRun");
+    Stage::I().Step(5);
+    if (Shows("comment")) Tap("wordsSend");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "town"; }));
+    for (const auto &chara : Save().Charas) EXPECT_NE(chara->OpenKey, key);
+}
+
+TEST_F(Steps, ARevivalBringsTheAdventurerBackIntoNewRooms)
+{
+    UserData::GainFreeRebirthPoss(1);
+    Chara().CurrentScore = 1000;
+    Enter("SelectPAct");
+    Hero().SetHP(0);
+    TapSkill(0);
+    ASSERT_TRUE(Reach("GameOver"));
+    Settle();
+    Tap("revive");
+    Settle();
+    ConfirmManager::Instance()->CloseDialog(true);
+    ASSERT_TRUE(Reach("RoomEvent"));
+    Settle();
+    Tap("answerNo");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    EXPECT_EQ(Hero().HP(), Hero().MaxHP());
+    EXPECT_EQ(Chara().CurrentScore, 750);
+    EXPECT_EQ(UserData::NumFreeRebirthPoss(), 0);
+    EXPECT_FALSE(Chara().CanRegisterScore);
+}
+
+// Random answers everywhere; no state may hold the run for long.
+TEST_F(Steps, ALongRunPlaysByItself)
+{
+    DeployManager::SetIsAutoTest(true);
+    int rooms = 0;
+    for (int run = 0; run < 3; ++run) {
+        Scenes::I().Load("main");
+        ASSERT_TRUE(Reach("PreparingScreen"));
+        while (Scenes::I().Current() == "main" && Chara().ProgressSum < 25) {
+            const auto visit = ControllerMainv3::Instance()->ThisFSM->CurrentEntry();
+            ASSERT_TRUE(Stage::I().StepUntil([&] {
+                return !ControllerMainv3::Instance() || ControllerMainv3::Instance()->ThisFSM->CurrentEntry() != visit;
+            }, 120)) << State().toStdString() << " " << Chara().NewRecentRoomType().toStdString() << " panel " << Main().Rotater->CurrentIdx;
+        }
+        rooms += Chara().ProgressSum;
+        Run::CurrentChara = std::make_shared<StoredCharaData>();
+        Chara().Init("Agnes", "JB000001", "", "", "");
+    }
+    EXPECT_GT(rooms, 20);
+    DeployManager::SetIsAutoTest(false);
+}
