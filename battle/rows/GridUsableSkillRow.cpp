@@ -36,7 +36,7 @@ void GridUsableSkillRow::SetVisual()
     if (ImgIcon) TextureManager::SetSpriteImage(ImgIcon, row ? row->DispImage() : "", ready ? Qt::white : Qt::gray);
     if (LblOption) LblOption->SetText(Marks(skill));
     if (std::exchange(chosen, ThisData->Skill == Run::TempSelectedSkill) != chosen) emit chosenChanged();
-    if (LblEffect) LblEffect->SetText(row ? row->SkillNodeDetailBodys().replace('\n', "  ") : "");
+    if (LblEffect) LblEffect->SetText(row ? row->SkillNodeDetailBodys() : "");
 }
 
 void GridUsableSkillRow::OnClickName()

@@ -7,7 +7,7 @@ GameRow {
     readonly property alias skill: skill
     readonly property bool resting: cooldown.text
     width: parent ? parent.width : 0
-    implicitHeight: 56
+    implicitHeight: 58
     tint: chosen ? Theme.iron : resting ? Theme.stone : Theme.slate
 
     GridUsableSkillRow { id: skill; lblName: name; imgIcon: icon; lblCooldown: cooldown; lblOption: marks; lblEffect: effect }
@@ -24,7 +24,7 @@ GameRow {
     GameLabel {
         id: name
         x: 58
-        y: effect.text ? 6 : 16
+        y: !effect.text ? 16 : effect.lineCount > 1 ? 0 : 6
         width: marks.x - x - 4
         color: row.resting ? Theme.dust : Theme.bone
         font { pixelSize: 18; bold: true }
@@ -43,12 +43,13 @@ GameRow {
     GameLabel {
         id: effect
         x: 58
-        y: 31
+        y: effect.lineCount > 1 ? 22 : 31
         width: row.width - x - (row.resting ? 72 : 10)
         color: Theme.ash
         opacity: row.resting ? 0.6 : 1
         font.pixelSize: Theme.textSmall
-        wrapMode: Text.NoWrap
+        lineHeight: 0.85
+        maximumLineCount: 2
         elide: Text.ElideRight
     }
     Picture {

@@ -86,7 +86,7 @@ Item {
                 x: Theme.margin
                 width: parent.width - 2 * x
                 height: parent.height
-                Column { id: deeds; objectName: "skills"; width: parent.width; spacing: 4 }
+                Column { id: deeds; objectName: "skills"; width: parent.width; spacing: 2 }
             }
             GameLabel {
                 visible: !battle.waiting && y + height < parent.height
