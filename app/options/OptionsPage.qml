@@ -43,7 +43,9 @@ Item {
 
     GameVeil { anchors.fill: parent }
     GamePanel {
-        anchors { fill: parent; margins: 16 }
+        width: Math.min(parent.width - 32, 480)
+        height: parent.height - 32
+        anchors.centerIn: parent
 
         GameHeading {
             id: heading

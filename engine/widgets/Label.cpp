@@ -41,6 +41,7 @@ void Label::Apply()
     inner->implicitHeightValid = false;
     if (isComponentComplete()) inner->determineHorizontalAlignment();
     inner->updateLayout();
+    emit textChanged(inner->text);               // looks fit themselves to it, as to a plain one
 }
 
 void Label::invalidate()

@@ -4,13 +4,14 @@ import Game
 // Touches go through it: they show the next one.
 Item {
     id: toasts
+    readonly property real widest: Math.min(width, 480) - 4 * Theme.margin
     anchors.fill: parent
     ToastManager { goPanel: panel; lblBody: body }
 
     Item { id: panel; objectName: "toast"; visible: false }
     SoftFace {
         of: panel
-        width: Math.min(toasts.width - 4 * Theme.margin, body.implicitWidth + 48)
+        width: Math.min(toasts.widest, body.implicitWidth + 48)
         height: body.height + 24
         anchors.horizontalCenter: parent.horizontalCenter
         y: 84
@@ -26,7 +27,7 @@ Item {
         GameLabel {
             id: body
             x: 24
-            width: Math.min(implicitWidth, toasts.width - 4 * Theme.margin - 48)
+            width: Math.min(implicitWidth, toasts.widest - 48)
             anchors.verticalCenter: parent.verticalCenter
             horizontalAlignment: Text.AlignHCenter
             maximumLineCount: 8

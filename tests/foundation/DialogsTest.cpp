@@ -113,9 +113,13 @@ TEST_F(DialogsTest, NoTextReachesBeyondItsDialog)
 {
     const QString hostile = "<size=900><color=#F00>" + QString("W").repeated(3000) + "\n<b>" + QString("{0}<size=900>").repeated(300);
     const QRectF screen(0, 0, 450, 800);
-    for (const QString &text : {QString(""), QString("short"), hostile}) {
+    const QString coloured = QString("A <color=#F80>coloured</color> word. ").repeated(5);
+    for (const QString &text : {QString(""), QString("short"), coloured, hostile}) {
         ConfirmManager::OpenDialog(text, text, text, {});
         Stage::I().Step(60);
+        const Label *body = ConfirmManager::Instance()->LblBody;
+        EXPECT_LE(body->width(), 400) << qPrintable(text.left(10));
+        EXPECT_LE(body->contentWidth(), body->width() + 1) << qPrintable(text.left(10));
         const QQuickItem *ok = ConfirmManager::Instance()->LblOK, *cancel = ConfirmManager::Instance()->LblCancel;
         for (const QQuickItem *button : {ok, cancel}) {
             const QRectF place = button->mapRectToItem(Stage::I().Canvas(), QRectF(QPointF(), button->size()));
