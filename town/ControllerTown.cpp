@@ -60,6 +60,7 @@ void ControllerTown::FadeTo(PANEL panel, const Action &atBlack)
 void ControllerTown::OpenSelectChara()
 {
     Rotater->OpenPanel(HOME);
+    SetVisibleAds();
     LoadingManager::CloseLoading();
 }
 

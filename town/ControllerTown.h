@@ -21,6 +21,7 @@ class ControllerTown : public Behaviour, public Singleton<ControllerTown> {
     Q_PROPERTY(PanelRotater *rotater MEMBER Rotater)
     Q_PROPERTY(QQmlListProperty<LoadIconByAssetBundle> iconsSet READ IconWiring)
     Q_PROPERTY(Label *lblBestScore MEMBER LblBestScore)
+    Q_PROPERTY(Button *btnAds MEMBER BtnAds)
     Q_PROPERTY(QQuickItem *goGrandMenu MEMBER GOGrandMenu)
     Q_PROPERTY(QQuickItem *tfGrandMenu MEMBER TFGrandMenu)
     Q_PROPERTY(NewsRollManager *newsRoll MEMBER NewsRoll)
@@ -42,6 +43,7 @@ public:
     QPointer<PanelRotater> Rotater;
     QList<QPointer<LoadIconByAssetBundle>> IconsSet;
     QPointer<Label> LblBestScore;
+    QPointer<Button> BtnAds;                              // offers the video
     QPointer<QQuickItem> GOGrandMenu, TFGrandMenu;        // the menu; its buttons
     QPointer<NewsRollManager> NewsRoll;
     QPointer<ReceiveDialogManager> ReceiveDlg;
@@ -95,6 +97,15 @@ public:
     Q_INVOKABLE void OnClickSaveDataMgr();
     Q_INVOKABLE void OnClickExitGame();                   // after a save
 
+    // ---- the bonus chest and gifts
+
+    static bool IsVisibleAds();                           // a video can be watched again
+    void SetVisibleAds();
+    Q_INVOKABLE void OnClickBonusChest();                 // for a ticket, else for golden shards
+    Q_INVOKABLE void OnClickAds();                        // for watching a video
+    Q_INVOKABLE void OpenGiftBox();                       // with the rewards of finished missions
+    Q_INVOKABLE void OnClickGiftCode();
+
     // ---- what was received; nothing outside the town
 
     static void OnOpenReceiveItem(const ExMasterData *reward, bool UseAnimation, const Action &OnEnd, int n);
@@ -115,4 +126,6 @@ private:
     void ShowPage(const QString &name, const Action &OnClosed);
     static Routine AwaitPage(Action OnClosed);
     void DoCheckAutoTest();
+    void OpenChest(const Action &Pay);
+    void FinishPrize();
 };

@@ -32,13 +32,14 @@ GameVeil {
 
                 Entry { objectName: "optionsMenu"; icon: "ui_settings"; text: L.s("LB-Title-Options"); onClicked: menu.town.OpenOption() }
                 Entry { objectName: "news"; icon: "ui_news"; text: L.s("WORD_RECENT_NEWS"); onClicked: menu.town.OpenNewsList() }
+                Entry { objectName: "giftCode"; icon: "ui_edit"; text: L.s("LB-Town-GiftCode"); onClicked: menu.town.OnClickGiftCode() }
                 Entry { objectName: "save"; icon: "ui_save"; text: L.s("LB-Town-Save"); onClicked: menu.town.OnClickSave() }
                 Entry { objectName: "savedataMenu"; icon: "ui_upload"; text: L.s("LB-Title-SaveData"); onClicked: menu.town.OnClickSaveDataMgr() }
                 Entry { objectName: "report"; icon: "ui_warning"; text: L.s("LB-Run-ReportProblem"); onClicked: menu.town.OnClickBugReport() }
                 Entry { objectName: "wiki"; icon: "ui_book"; text: L.s("LB-Town-Wiki"); onClicked: menu.town.OpenOfficialWiki() }
                 Entry { objectName: "chat"; icon: "ui_chat"; text: L.s("LB-Town-Chat"); onClicked: menu.town.OpenOfficialChat() }
                 Entry { objectName: "story"; icon: "ui_log"; text: L.s("WORD_SHORT_STORY"); onClicked: menu.town.OnClickOpenShortStory() }
-                Entry { objectName: "exit"; width: list.width; icon: "ui_exit"; text: L.s("LB-Town-Exit"); onClicked: menu.town.OnClickExitGame() }
+                Entry { objectName: "exit"; icon: "ui_exit"; text: L.s("LB-Town-Exit"); onClicked: menu.town.OnClickExitGame() }
             }
             GameDivider { width: parent.width }
             GameButton {

@@ -1,6 +1,8 @@
 #include "ArrivedTown.h"
+#include "ConditionEnableer.h"
 #include "ConfirmManager.h"
 #include "DialogManager.h"
+#include "ExDD2.h"
 #include "GamesPlatform.h"
 #include "L.h"
 #include "Label.h"
@@ -202,6 +204,111 @@ TEST_F(TownTest, AProblemReportBeginsAtTheClock)
     EXPECT_EQ(Says(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
     EXPECT_EQ(QDir(folder.filePath("reports")).entryList(QDir::Dirs | QDir::NoDotAndDotDot).size(), 1);
 }
+
+// ---- chest and gifts
+
+class TownGiftTest : public TownTest {
+protected:
+    void SetUp() override
+    {
+        TownTest::SetUp();
+        ReadNoPages();
+        Save().GiftBox.clear();
+        Arrive();
+        Save().GiftBox.clear();
+    }
+    static void Answer(const char *button) { Tap(button); Stage::I().Step(5); }
+    static std::shared_ptr<GiftData> Gift(const char *key, const char *kind, const char *content)
+    {
+        const auto gift = std::make_shared<GiftData>();
+        gift->openkey = key;
+        gift->category = kind;
+        gift->content = content;
+        return gift;
+    }
+};
+
+TEST_F(TownGiftTest, AChestCostsATicketElseShards)
+{
+    Answer("chest");
+    EXPECT_EQ(Asks(), "") << "nothing to pay with";
+
+    UserData::GainGoldShard(15);
+    Answer("chest");
+    EXPECT_TRUE(Asks().contains("15→5"));
+    EXPECT_TRUE(UserData::GoldenShard().CurrentForPlusMinus().contains("5")) << "the header shows what will be left";
+    Answer("cancel");
+    EXPECT_EQ(UserData::GoldenShard().CurrentForPlusMinus(), "15");
+
+    Answer("chest");
+    Answer("ok");
+    EXPECT_EQ(UserData::GoldenShard().Current(), 5);
+    EXPECT_TRUE(Shows("take")) << "the prize is shown";
+    EXPECT_FALSE(ControllerTown::IsVisibleAds()) << "and the next video has to wait";
+    Answer("take");
+
+    UserData::GainFreeChestPoss(2);
+    Answer("chest");
+    EXPECT_TRUE(Asks().contains("2→1"));
+    Answer("ok");
+    EXPECT_EQ(UserData::NumFreeChestPoss(), 1);
+    EXPECT_EQ(UserData::GoldenShard().Current(), 5);
+}
+
+TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
+{
+    ConditionEnableer::SetVisualAll();
+    EXPECT_FALSE(Shows("gifts"));
+    const double shards = UserData::GoldenShard().Current(), pieces = UserData::FoD().Current();
+    for (const auto &gift : {Gift("a", "GoldShard", "7"), Gift("b", "FoD", "3"), Gift("c", "FoD", "4")}) UserData::AddGiftIntoBox(gift);
+    ConditionEnableer::SetVisualAll();
+    Stage::I().Step(2);
+    Answer("gifts");
+    ASSERT_EQ(ExDD2::Instance()->CurrentList.size(), 3);
+    Answer("select");
+    EXPECT_EQ(UserData::GoldenShard().Current(), shards + 7);
+    Answer("take");
+    ASSERT_EQ(ExDD2::Instance()->CurrentList.size(), 2) << "the box opens again";
+    ExDD2::Instance()->DoOnClickBalk();
+    Stage::I().Step(3);
+    EXPECT_EQ(UserData::FoD().Current(), pieces + 7);
+    EXPECT_TRUE(Save().GiftBox.isEmpty());
+    EXPECT_FALSE(Says().isEmpty());
+    EXPECT_FALSE(Shows("gifts"));
+}
+
+TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
+{
+    const auto put = [](const char *code, const QString &poster, const char *body) {
+        DUVManager::S()->SetStock(code, poster, UserData::UserPS(), "Gift", body, 0);
+        Stage::I().Step(5);
+    };
+    put("MINE", UserData::UserID(), R"({"OpenKey":"k","Category":"FoD","Content":"5","Memo":""})");
+    put("BROKEN", UserData::UserID(), "{");
+    const double pieces = UserData::FoD().Current();
+    const auto enter = [&](const char *code) {
+        ControllerTown::Instance()->OnClickGiftCode();
+        Stage::I().Step(5);
+        Answer("field");
+        Stage::I().Type(code);
+        Answer("ok");
+        Stage::I().Step(20);
+    };
+    for (const char *wrong : {"NOTHING", "BROKEN"}) {
+        enter(wrong);
+        EXPECT_TRUE(Asks().contains("TWN-GFT-001")) << wrong;
+        Answer("cancel");
+    }
+    enter("MINE");
+    Answer("ok");
+    EXPECT_EQ(UserData::FoD().Current(), pieces + 5);
+    enter("MINE");
+    Answer("ok");
+    EXPECT_TRUE(Asks().contains("TWN-GFT-002"));
+    EXPECT_EQ(UserData::FoD().Current(), pieces + 5);
+}
+
+// ---- the way down
 
 TEST_F(TownTest, TheVeryAdventurerOfTheRosterGoesDown)
 {

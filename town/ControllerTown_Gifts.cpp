@@ -1,0 +1,224 @@
+#include "Analytics.h"
+#include "AudioManager.h"
+#include "ConditionEnableer.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "Currency.h"
+#include "DUVManager.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
+#include "DirectGiftService.h"
+#include "ExDD2.h"
+#include "InputTextConfirmManager.h"
+#include "L.h"
+#include "LblHeaderSoulstone.h"
+#include "LoadingManager.h"
+#include "MasterQuery.h"
+#include "Masters.h"
+#include "RowExDD2.h"
+#include "S.h"
+#include "StoredUserData2.h"
+#include "ToastManager.h"
+#include "UserData.h"
+#include "VideoAdsManager.h"
+
+// ---- the chest: a prize for a ticket, for shards or for watching a video
+
+bool ControllerTown::IsVisibleAds()
+{
+    return VideoAdsManager::S()->IsReady() && DeployManager::ServerTime() > UserData::PossDate("OpenAds");
+}
+
+void ControllerTown::SetVisibleAds() { SceneObject::SetActive(BtnAds, IsVisibleAds()); }
+
+static void GivePrize(const ExMasterData *prize)
+{
+    UserData::TakeMissionGiftContents(prize, 1);
+    ControllerTown::OnOpenReceiveItem(prize, true, {}, 1);
+    UserData::ResetTempPayingSoulstone();
+    LblHeaderSoulstone::SetValues();
+}
+
+// The next video comes after a while; the prize is saved at once.
+void ControllerTown::FinishPrize()
+{
+    UserData::SetPossDate("OpenAds", DeployManager::ServerTime().AddMinutes(UserData::ADS_RELOAD_SEC()));
+    UserData::SaveDataImmediately();
+    SetVisibleAds();
+}
+
+void ControllerTown::OpenChest(const Action &Pay)
+{
+    const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
+    if (!prize) return qWarning("No prize is in the chest.");         // then it costs nothing
+    Pay();
+    LblHeaderSoulstone::SetValues();
+    AudioManager::PlaySE("audio.gold");
+    GivePrize(prize);
+    const QString user = UserData::UserID();
+    DUVManager::S()->SendLog(S::F("{0}.BonusChest.{1}", user, S::R(8)), user, "BonusChest", S::F("Gift={0}", prize->ID), DUVService::SecondYear(1));
+    FinishPrize();
+}
+
+void ControllerTown::OnClickBonusChest()
+{
+    const QString question = L::S("TEXT_CONFIRM_OPEN_BONUS_CHEST") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST") + "\n";
+    if (const int tickets = UserData::NumFreeChestPoss(); tickets > 0) {
+        const QString change = S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_FREE_CHEST"), tickets, tickets - 1, L::CL("(-1)", "F00"));
+        return ConfirmManager::OpenDialog(question + change, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
+            if (open && town) town->OpenChest([] { UserData::LoseFreeChestPoss(1); });
+            LblHeaderSoulstone::SetValues();
+        });
+    }
+    const int cost = Masters::Values.BonusChestCost;
+    Currency &shards = UserData::GoldenShard();
+    if (!shards.Enough(cost)) return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_SHARDS") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST"));
+
+    const QString change = S::F("\n{0}: {1}→{2}{3}", L::S("WORD_GOLD_SHARD"), shards.Current(), shards.Current() - cost, L::CL(S::F("(-{0})", cost), "F00"));
+    shards.SetTemp(-cost);
+    LblHeaderSoulstone::SetValues();
+    ConfirmManager::OpenDialog(question + change, L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
+        if (open && town) town->OpenChest([] { UserData::GoldenShard().ApplyTemp(); });
+        UserData::GoldenShard().ResetTemp();
+        LblHeaderSoulstone::SetValues();
+    });
+}
+
+void ControllerTown::OnClickAds()
+{
+    const QString question = L::S("TEXT_CONFIRM_ADS_BONUS_CHEST") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST");
+    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool watch) {
+        if (!watch || !VideoAdsManager::S()->IsReady()) return;
+        LoadingManager::OpenLoading("Showing Ads...");
+        VideoAdsManager::S()->ShowRewardedVideo([town] {
+            LoadingManager::CloseLoading();
+            const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
+            if (!prize || !town) return;
+            GivePrize(prize);
+            town->FinishPrize();
+            Analytics::CustomEvent("RewardedVideo");
+            DUVManager::S()->SendSimpleLog({}, {"Action", "RewardedVideo"});
+        }, [] { LoadingManager::CloseLoading(); }, [] {
+            LoadingManager::CloseLoading();
+            ToastManager::AddBody(L::S("TEXT_ALERT_VIDEO_FAILED"));
+        });
+    });
+}
+
+// ---- the gift box
+
+static void PutDueRewardsIntoBox()
+{
+    auto &missions = UserData::ThisData()->Missions;
+    for (const QString &id : QStringList(missions.Dealing)) {
+        const ExMasterData *mission = Masters::GetByID(id);
+        if (!mission) continue;
+        const auto gift = std::make_shared<GiftData>();
+        gift->openkey = id;
+        gift->category = mission->RewardType();
+        gift->content = mission->RewardMasterID().isEmpty() ? TextFormat::Number(mission->RewardAmount()) : mission->RewardMasterID();
+        gift->memo = mission->GetMissionDesc();
+        UserData::AddGiftIntoBox(gift);
+        missions.AfterDeal(mission, false);
+    }
+}
+
+static void RefreshAfterGifts()
+{
+    ConditionEnableer::SetVisualAll();
+    LblHeaderSoulstone::SetValues();
+}
+
+static constexpr auto MissionRow = ";Mission;";
+
+static ExDD2::Records GiftRows()
+{
+    ExDD2::Records rows;
+    const auto add = [&](const QString &key, const QString &name, const QString &icon) {
+        rows.append(std::make_shared<RowDataExDD2>());
+        rows.last()->OpenKey = key;
+        rows.last()->DispName = rows.last()->FilterText = name;
+        rows.last()->DispIconImage1 = icon;
+    };
+    for (const auto &gift : UserData::ThisData()->GiftBox) add(gift->openkey, gift->GiftName(), gift->GiftIcon());
+    if (!rows.isEmpty()) return rows;
+    add(MissionRow, L::S("WORD_MISSION_LIST"), "2011-12-23_1-232");
+    rows.last()->UseBtn = false;
+    return rows;
+}
+
+static void TakeOne(const QString &key)
+{
+    auto &box = UserData::ThisData()->GiftBox;
+    const auto place = std::find_if(box.begin(), box.end(), [&](const auto &gift) { return gift->openkey == key; });
+    if (place == box.end()) return;
+    const auto gift = *place;
+    box.erase(place);
+    UserData::TakeGiftContents(gift);
+    UserData::SaveData();
+    RefreshAfterGifts();
+    DUVManager::S()->SendSimpleLog({}, {"Action", "GiftRec", "Gift", gift->GiftName()});
+    ExDD2::Close();
+    ControllerTown::OnOpenReceiveItem(gift->GiftName(), gift->GiftIcon(), false, [] { ControllerTown::Visit("OpenGiftBox"); }, 1);
+}
+
+static void TakeAll()
+{
+    const auto gifts = std::exchange(UserData::ThisData()->GiftBox, {});
+    if (gifts.isEmpty()) return;
+    QStringList names;
+    for (const auto &gift : gifts) {
+        UserData::TakeGiftContents(gift);
+        names.append(gift->GiftName());
+    }
+    UserData::SaveData();
+    RefreshAfterGifts();
+    ExDD2::Close();
+    DialogManager::OpenDialog(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")), L::S("WORD_CLOSE"));
+}
+
+void ControllerTown::OpenGiftBox()
+{
+    PutDueRewardsIntoBox();
+    RefreshAfterGifts();
+    // An empty box leads to the missions, once the town has them.
+    if (UserData::ThisData()->GiftBox.isEmpty() && !WayTo("OnClickOpenMissionDaily")) return;
+    ExDD2 *dialog = ExDD2::Start();
+    if (!dialog) return;
+    dialog->SetList(GiftRows())
+        ->SetOnClickRecord([](RowExDD2 *row) {
+            if (row->ThisData->OpenKey != MissionRow) return;
+            ExDD2::Close();
+            Visit("OnClickOpenMissionDaily");
+        })
+        ->SetOnClickBtn(false, [](RowExDD2 *row) { TakeOne(row->ThisData->OpenKey); })
+        ->SetBalk(L::Z(L::S("WORD_MASS_RECEIVE"), 14), TakeAll)
+        ->SetFooterFunc([] { return QString::number(UserData::ThisData()->GiftBox.size()) + "/*"; })
+        ->Open();
+}
+
+// ---- gift codes
+
+static void AskToTake(const DirectGiftService::Gift &gift)
+{
+    const QString name = gift->Convert()->GiftName();
+    ConfirmManager::OpenDialog(L::S("DC-Cfm-ReceiveGiftCode", name), L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool take) {
+        if (!take) return;
+        if (!DirectGiftService::ReceiveGift(*gift)) return DeployManager::OpenErrorDialog("TWN-GFT-002", "", {});
+        UserData::SaveData();
+        RefreshAfterGifts();
+        ToastManager::AddBody(L::S("TEXT_ALERT_RECEIVE_GIFT", name));
+    });
+}
+
+void ControllerTown::OnClickGiftCode()
+{
+    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_CONFIRM"), L::S("WORD_CANCEL"), [](bool ok, const QString &code) {
+        if (!ok || code.isEmpty()) return;
+        LoadingManager::OpenLoading("");
+        DirectGiftService::GetGiftData(code, [](const DirectGiftService::Gift &gift) {
+            LoadingManager::CloseLoading();
+            AskToTake(gift);
+        }, [](const QString &) { DeployManager::OpenErrorDialog("TWN-GFT-001", "", {}); });
+    }, "");
+}
