@@ -1,6 +1,5 @@
 #include "DialogManager.h"
 #include "Frame.h"
-#include "PP.h"
 #include "Picture.h"
 #include "ScreenTest.h"
 #include "Slider.h"
