@@ -1,6 +1,8 @@
 #include "TestMain.h"
 #include <gmock/gmock.h>
+#include "Frame.h"
 #include "Machine.h"
+#include "Preferences.h"
 #include "Random.h"
 #include "Template.h"
 #include <QGuiApplication>
@@ -22,9 +24,18 @@ QQuickItem *StageTest::Make(const char *qml)
 extern "C" const char *__lsan_default_suppressions();
 extern "C" const char *__lsan_default_suppressions() { return "leak:libQt6\n"; }
 
-// Draws are the same in every run; "--gtest_random_seed=N" tries others.
-class SeedDraws : public testing::EmptyTestEventListener {
-    void OnTestStart(const testing::TestInfo &) override { Random::Seed(testing::UnitTest::GetInstance()->random_seed()); }
+// Every case begins alike, whatever ran before: clocks at 0, an empty data folder, and the same draws in every run.
+// "--gtest_random_seed=N" tries other draws.
+class FreshMachine : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo &) override
+    {
+        Frame::I().Reset();
+        data = std::make_unique<QTemporaryDir>();
+        Machine::I().Data = data->path();
+        Preferences::Reload();
+        Random::Seed(testing::UnitTest::GetInstance()->random_seed());
+    }
+    std::unique_ptr<QTemporaryDir> data;
 };
 
 int main(int argc, char **argv)
@@ -33,9 +44,7 @@ int main(int argc, char **argv)
     qputenv("QT_QUICK_BACKEND", "software");
     QGuiApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new SeedDraws);
-    QTemporaryDir data;
-    Machine::I().Data = data.path();
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshMachine);
     const int status = RUN_ALL_TESTS();
     Stage::I().Close();
     return status;

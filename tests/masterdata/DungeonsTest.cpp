@@ -56,9 +56,9 @@ TEST_F(Dungeons, DevelopedPartsComeOutOfAStockThatIsFixedInAdvance)
     const auto next = Save().DevLabPartsStock["2"].first();
     EXPECT_EQ(MQ::GetNewRandomLabByDev(2), next);
     EXPECT_EQ(MQ::GetNewRandomLabByDev(5), nullptr);
-    Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;AllowPop", "LB1;1;STR;1;1;1"});
+    Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;AllowPop"});
     const QByteArray before = Json::Write(Save().DevLabPartsStock);
-    EXPECT_EQ(MQ::GetNewRandomLabByDev(2), nullptr) << "a level without parts";
+    EXPECT_EQ(MQ::GetNewRandomLabByDev(2), nullptr) << "a stock that can't be filled up";
     EXPECT_EQ(Json::Write(Save().DevLabPartsStock), before);
 }
 
