@@ -24,6 +24,8 @@ static const char *const Tables[] = {
     "CREATE INDEX IF NOT EXISTS members_by_group ON members(game, code)",
 };
 
+static bool IsDamage(const QString &error) { return error.contains("not a database") || error.contains("malformed"); }
+
 GameDatabase::GameDatabase(const QString &file)
 {
     try {
@@ -31,8 +33,8 @@ GameDatabase::GameDatabase(const QString &file)
     } catch (const DatabaseError &error) {
         Close();
         const QString aside = file + ".broken-" + QDateTime::currentDateTimeUtc().toString("yyyyMMddHHmmss");
-        if (!QString(error.what()).contains("not a database") || !QFile::rename(file, aside)) throw;
-        qWarning("server: %s is no database, kept as %s", qPrintable(file), qPrintable(aside));
+        if (!IsDamage(error.what()) || !QFile::rename(file, aside)) throw;
+        qWarning("server: %s is damaged, kept as %s", qPrintable(file), qPrintable(aside));
         Open(file);
     }
 }
@@ -47,6 +49,7 @@ void GameDatabase::Open(const QString &file)
     if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
     Rows("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
+    if (const auto found = Rows("PRAGMA quick_check(1)"); found.value(0).value(0) != "ok") throw DatabaseError("malformed");
     Change change(*this);
     for (const char *table : Tables) Run(table);
     change.Keep();

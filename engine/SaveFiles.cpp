@@ -9,7 +9,12 @@ QByteArray SaveFiles::Read(const QString &file, const QString &key) { return Sto
 
 bool SaveFiles::Write(const QString &file, const QString &key, const QByteArray &value)
 {
-    StoreFile::Values values = StoreFile::Read(PathOf(file));
+    StoreFile::Values values;
+    try {
+        values = StoreFile::Read(PathOf(file));
+    } catch (const StoreDamaged &) {                 // nothing in it can be read again
+        qWarning("%s is damaged and begins anew", qPrintable(file));
+    }
     values[key] = value;
     return StoreFile::Write(PathOf(file), values);
 }

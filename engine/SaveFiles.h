@@ -1,8 +1,8 @@
 #pragma once
 #include "StoreFile.h"
 
-// Named files below the data folder, each with values by key. A damaged file raises StoreError on every access until
-// it is deleted.
+// Named files below the data folder, each with values by key. A damaged file raises StoreError whenever it is read, until
+// it is deleted or written.
 class SaveFiles {
 public:
     static constexpr auto DefaultFile = "default";

@@ -6,11 +6,11 @@
 
 // The first line names the form and carries the checksum of all that follows. An entry is a line with the sizes of
 // key and value, then both, then a line break.
-static const QByteArray Form = "keyed values 1 ";
-
-static QByteArray Checksum(QByteArrayView body)
+static QByteArray Head(const QList<QByteArrayView> &body)
 {
-    return QByteArray::number(libdeflate_crc32(0, body.data(), size_t(body.size())), 16).rightJustified(8, '0');
+    quint32 checksum = 0;
+    for (const QByteArrayView part : body) checksum = libdeflate_crc32(checksum, part.data(), size_t(part.size()));
+    return "keyed values 1 " + QByteArray::number(checksum, 16).rightJustified(8, '0') + '\n';
 }
 
 StoreFile::Values StoreFile::Read(const QString &path)
@@ -24,7 +24,7 @@ StoreFile::Values StoreFile::Read(const QString &path)
     const StoreDamaged damaged(("the file is damaged: " + path).toStdString());
     const qsizetype start = text.indexOf('\n') + 1;
     const QByteArrayView body = QByteArrayView(text).sliced(start);
-    if (text.first(start) != Form + Checksum(body) + '\n') throw damaged;
+    if (text.first(start) != Head({body})) throw damaged;
 
     Values values;
     for (qsizetype at = 0; at < body.size();) {
@@ -41,12 +41,16 @@ StoreFile::Values StoreFile::Read(const QString &path)
 
 bool StoreFile::Write(const QString &path, const Values &values)
 {
-    QByteArray body;
+    QByteArrayList parts;                            // values are large: none is copied
     for (const auto &[key, value] : values) {
         const QByteArray name = key.toUtf8();
-        body += QByteArray::number(name.size()) + ' ' + QByteArray::number(value.size()) + '\n' + name + value + '\n';
+        parts << QByteArray::number(name.size()) + ' ' + QByteArray::number(value.size()) + '\n' + name << value << "\n";
     }
+    parts.prepend(Head({parts.begin(), parts.end()}));
+
     QFileInfo(path).dir().mkpath(".");
     QSaveFile file(path);
-    return file.open(QFile::WriteOnly) && file.write(Form + Checksum(body) + '\n') > 0 && file.write(body) == body.size() && file.commit();
+    return file.open(QFile::WriteOnly)
+           && std::all_of(parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
+           && file.flush() && file.commit();         // commit alone doesn't hear of a full disk
 }

@@ -1,4 +1,5 @@
 #include "TextCipher.h"
+#include "Base64.h"
 #include <memory>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -28,10 +29,9 @@ QByteArray TextCipher::Encrypt(const QByteArray &text)
 
 QByteArray TextCipher::Decrypt(const QByteArray &encrypted)
 {
-    const auto decoded = QByteArray::fromBase64Encoding(encrypted, QByteArray::AbortOnBase64DecodingErrors);
-    QByteArray packed = decoded.decoded;
+    QByteArray packed = Base64::Decode(encrypted);
     const qsizetype textSize = packed.size() - NonceSize - CheckSize;
-    if (!decoded || textSize < 0) throw CipherError("this is no encrypted text");
+    if (textSize < 0) throw CipherError("this is no encrypted text");
 
     QByteArray text(textSize, Qt::Uninitialized);
     const Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);

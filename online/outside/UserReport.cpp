@@ -8,7 +8,7 @@
 static bool Write(const QDir &folder, const QString &name, const QByteArray &bytes)
 {
     QSaveFile file(folder.filePath(name));
-    return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.commit();
+    return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.flush() && file.commit();
 }
 
 static bool Keep(const UserReport &report)

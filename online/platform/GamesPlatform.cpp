@@ -11,9 +11,28 @@ static void Answer(const GamesPlatform::BoolAction &OnEnd, bool result)
     if (OnEnd) AsyncManager::AddDelayedAction(GamesPlatform::Delay, [OnEnd, result] { OnEnd(result); });
 }
 
+// A damaged file is an empty one; one that can't be opened is a service that doesn't answer.
+static QByteArray Stored(const QString &key)
+{
+    try {
+        return SaveFiles::Read(File, key);
+    } catch (const StoreError &) {
+        return "";
+    }
+}
+
+static bool Store(const QString &key, const QByteArray &value)
+{
+    try {
+        return SaveFiles::Write(File, key, value);
+    } catch (const StoreError &) {
+        return false;
+    }
+}
+
 static OrderedMap<double> Read(const QString &key)
 {
-    const QByteArray stored = SaveFiles::Read(File, key);
+    const QByteArray stored = Stored(key);
     return stored.isEmpty() ? OrderedMap<double>() : Json::Read<OrderedMap<double>>(stored);
 }
 
@@ -22,14 +41,15 @@ static bool KeepBest(const QString &list, const QString &key, double value)
     if (GamesPlatform::Fails) return false;
     OrderedMap<double> values = Read(list);
     values[key] = std::max(values[key], value);
-    return SaveFiles::Write(File, list, Json::Write(values));
+    return Store(list, Json::Write(values));
 }
 
 QString GamesPlatform::UserID()
 {
     if (!isAuthenticated) return "";
-    if (!SaveFiles::Has(File, "id")) SaveFiles::Write(File, "id", ("p-" + S::R(16)).toUtf8());
-    return QString::fromUtf8(SaveFiles::Read(File, "id"));
+    QByteArray id = Stored("id");
+    if (id.isEmpty() && !Store("id", id = "p-" + S::R(16).toUtf8())) return "";
+    return QString::fromUtf8(id);
 }
 
 void GamesPlatform::Authenticate(const BoolAction &OnEnd)

@@ -266,15 +266,22 @@ TEST_F(GameServerTest, GamesDoNotMix)
 
 TEST_F(GameServerTest, SetsABrokenFileAside)
 {
+    for (int i = 0; i < 20; ++i) Ask("auth.set", "player" + QByteArray::number(i));
     server.reset();
-    const QString file = folder.filePath("broken.db");
-    QFile broken(file);
-    ASSERT_TRUE(broken.open(QFile::WriteOnly));
-    broken.write(QByteArray(5000, 'x'));
-    broken.close();
     auto settings = Settings();
-    settings.File = file;
-    server = std::make_unique<GameServer>(settings);
-    Ask("auth.set", "ann");
-    EXPECT_EQ(QDir(folder.path()).entryList({"broken.db.broken-*"}).size(), 1);
+    QFile stored(settings.File);
+    ASSERT_TRUE(stored.open(QFile::ReadOnly));
+    const QByteArray whole = stored.readAll();
+    for (const QByteArray &broken : {QByteArray(5000, 'x'), whole.first(whole.size() / 2), whole.first(whole.size() / 2) + QByteArray(whole.size() / 2, 'x')}) {
+        const QTemporaryDir other;
+        settings.File = other.filePath("broken.db");
+        QFile file(settings.File);
+        ASSERT_TRUE(file.open(QFile::WriteOnly));
+        file.write(broken);
+        file.close();
+        server = std::make_unique<GameServer>(settings);
+        Ask("auth.set", "ann");
+        EXPECT_EQ(QDir(other.path()).entryList({"broken.db.broken-*"}).size(), 1);
+        server.reset();
+    }
 }

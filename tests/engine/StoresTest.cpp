@@ -1,3 +1,4 @@
+#include "FullDisk.h"
 #include "Machine.h"
 #include "Preferences.h"
 #include "SaveFiles.h"
@@ -110,7 +111,7 @@ TEST_F(Stores, SaveFilesKeepValuesByKey)
     EXPECT_EQ(SaveFiles::Read("other", "a"), QByteArray());
 }
 
-TEST_F(Stores, ADamagedSaveFileRaisesUntilItIsDeleted)
+TEST_F(Stores, ADamagedSaveFileRaisesUntilItIsWrittenOrDeleted)
 {
     SaveFiles::Write("slot", "a", "1234567890");
     const QByteArray whole = Content("slot");
@@ -120,12 +121,22 @@ TEST_F(Stores, ADamagedSaveFileRaisesUntilItIsDeleted)
         file.write(broken);
         file.close();
         EXPECT_THROW(SaveFiles::Read("slot", "a"), StoreError);
-        EXPECT_THROW(SaveFiles::Write("slot", "a", "2"), StoreError);
         EXPECT_EQ(Content("slot"), broken);
     }
-    SaveFiles::DeleteFile("slot");
+    EXPECT_TRUE(SaveFiles::Write("slot", "b", "2"));
     EXPECT_FALSE(SaveFiles::Has("slot", "a"));
-    EXPECT_TRUE(SaveFiles::Write("slot", "a", "2"));
+    SaveFiles::DeleteFile("slot");
+    EXPECT_FALSE(SaveFiles::Has("slot", "b"));
+}
+
+TEST_F(Stores, AFullDiskLeavesTheOldValues)
+{
+    SaveFiles::Write("slot", "a", "old");
+    for (const rlim_t room : {0, 10, 1000}) {
+        const FullDisk full(room);
+        EXPECT_FALSE(SaveFiles::Write("slot", "a", QByteArray(1000, 'x'))) << room;
+    }
+    EXPECT_EQ(SaveFiles::Read("slot", "a"), "old");
 }
 
 TEST_F(Stores, AFailedWriteIsReported)
