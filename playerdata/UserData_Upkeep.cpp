@@ -1,7 +1,9 @@
 #include "BrackwellInitializer.h"
 #include "CloseGaps.h"
 #include "DataIsNullException.h"
+#include "DebugHelper.h"
 #include "DeployManager.h"
+#include "ErrorManager.h"
 #include "Masters.h"
 #include "N.h"
 #include "PP.h"
@@ -11,17 +13,29 @@
 #include "StoredUserData2.h"
 #include "UserData.h"
 
+// The next rooms anew. When that fails the old ones stay, and the next start tries again.
+static void RenewRooms(StoredCharaData &chara)
+{
+    const auto before = std::exchange(chara.ProgressRooms, {});
+    try {
+        chara.SetProgressRoom(1);
+        chara.SetProgressRoom(2);
+    } catch (const std::exception &failure) {
+        DebugHelper::W("[AfterLoadOrInit.Rooms] " + QString::fromUtf8(failure.what()));
+        ErrorManager::S()->SetSectionErrorHistory("AfterLoadOrInit.Rooms", failure.what());
+        chara.ProgressRooms = before;
+    }
+}
+
 // A run that an older version left, or that was closed in the middle of a fight: that costs a tenth of its score, at
 // every start until the fight is over.
 static void Mend(StoredCharaData &chara)
 {
+    auto &rooms = chara.ProgressRooms;
+    const bool hasGaps = rooms.contains(nullptr);
     chara.Repair();
     const auto isOld = [](const auto &room) { return !room->RoomTypes.isEmpty(); };
-    if (chara.ProgressRooms.isEmpty() || std::any_of(chara.ProgressRooms.begin(), chara.ProgressRooms.end(), isOld)) {
-        chara.ProgressRooms.clear();
-        chara.SetProgressRoom(1);
-        chara.SetProgressRoom(2);
-    }
+    if (hasGaps || rooms.isEmpty() || std::any_of(rooms.begin(), rooms.end(), isOld)) RenewRooms(chara);
     if (chara.CurrentRoom) chara.CurrentRoom->RoomTypes.clear();
     if (chara.ProgressRooms.size() >= 2) chara.ProgressRooms[1]->Closed = false;
     if (PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey)) chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));

@@ -75,6 +75,19 @@ TEST_F(Upkeep, AdventurersOfOlderVersionsAreMended)
     EXPECT_EQ(chara->CharaBattler->Skills.size(), 1);
 }
 
+TEST_F(Upkeep, RoomsThatCantBeMadeStopNoSave)
+{
+    const auto lost = Adventurer(""), other = Adventurer("");
+    lost->ProgressRooms = {nullptr, std::make_shared<StoredRoomData>(), std::make_shared<StoredRoomData>()};
+    lost->ProgressRooms[2]->Closed = true;
+    Save().Charas = {lost, other};
+    EXPECT_NO_THROW(UserData::AfterLoadOrInit()) << "there are no tables for rooms here";
+    EXPECT_EQ(lost->ProgressRooms.size(), 2) << "the old ones stay";
+    EXPECT_FALSE(lost->ProgressRooms[1]->Closed);
+    EXPECT_EQ(other->OpenKey.size(), 16);
+    EXPECT_FALSE(UserData::PossKey("ClientVersion").isEmpty());
+}
+
 TEST_F(Upkeep, SeasonsThatAreOverBecomeDriedLeaves)
 {
     Save().StockDriedLeaf.Gain(30);
