@@ -12,6 +12,8 @@
 #include "UDL.h"
 #include "UserData.h"
 #include "Zip.h"
+#include <QThreadPool>
+#include <future>
 
 void UserData::OnWake() { Data2 = std::make_shared<StoredUserData2>(); }
 void UserData::OnStart() { StartRoutine(KeepSaving()); }
@@ -57,6 +59,26 @@ bool UserData::IsWritable()
     return false;
 }
 
+// As long as the last time, or a little longer: a text that grows by and by is copied again and again.
+static QByteArray TextOf(const StoredUserData2 &profile)
+{
+    static qsizetype room = 0;
+    JsonWriter out;
+    out.Text.reserve(room);
+    Json::WriteTo(out, profile);
+    room = out.Text.size() / 8 * 9;
+    return std::move(out.Text);
+}
+
+// A thread that stays: a new one would first have to get its memory, which takes as long as packing.
+static QThreadPool &Writer()
+{
+    static QThreadPool thread;
+    thread.setMaxThreadCount(1);
+    thread.setExpiryTimeout(-1);
+    return thread;
+}
+
 void UserData::SaveDataImmediately(const BoolAction &OnEnd)
 {
     if (!IsWritable()) return AsyncManager::RunBoolReturn(OnEnd, false);
@@ -64,9 +86,12 @@ void UserData::SaveDataImmediately(const BoolAction &OnEnd)
     DebugHelper::L("Do SaveDataImmediately()!");
     SetTimesBeforeSave();
 
-    const QByteArray text = Json::Write(Live());
+    const QByteArray text = TextOf(Live());                          // both places are written side by side
+    std::packaged_task<bool()> write([&] { return SaveFiles::Replace(SAVE_FILE, SAVE_FILE, Zip::Pack(text).toBase64()); });
+    std::future<bool> file = write.get_future();
+    Writer().start([&] { write(); });
     const bool stored = SaveHelper::SaveData(SAVE_KEY2, text);
-    const bool filed = SaveFiles::Replace(SAVE_FILE, SAVE_FILE, Zip::Pack(text).toBase64());
+    const bool filed = file.get();
     if (!filed) UDL::NoteError("Save.FS", "the file can't be written");
     CanSave = !stored && !filed;                                     // then the next period tries again
     if (!stored) {

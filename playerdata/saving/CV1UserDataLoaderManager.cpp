@@ -1,6 +1,7 @@
 #include "CV1UserDataLoaderManager.h"
 #include "Analytics.h"
 #include "AsyncManager.h"
+#include "Base64.h"
 #include "BrackwellInitializer.h"
 #include "DUVManager.h"
 #include "DataLoadException.h"
@@ -39,7 +40,15 @@ static QByteArray LoadLocalPP()
 static QByteArray ReadPacked(const QString &file)
 {
     const QByteArray packed = SaveFiles::Read(file, file);
-    return packed.isEmpty() ? packed : Zip::Unpack(QByteArray::fromBase64(packed));
+    return packed.isEmpty() ? packed : Zip::Unpack(Base64::Decode(packed));
+}
+
+// Both places mostly hold the same text, which is then looked through once.
+static SaveCopy CopyOf(const QByteArray &text)
+{
+    const SaveCopy other = Loader::GetByKey("PP2");
+    if (!other && Loader::IsChoosing()) return SaveCopy::Likely(text);
+    return other && other.Text() == text ? other : SaveCopy(text);
 }
 
 // Nothing there and nothing readable both mean another attempt.
@@ -49,7 +58,7 @@ void Loader::LoadLocal(const LocalPlace &place, int pass, int num)
     bool isBroken = false;
     try {
         if (const QByteArray text = place.Read(); !text.isEmpty()) {
-            Take(place.Key, pass, SaveCopy(text));
+            Take(place.Key, pass, CopyOf(text));
             return AfterLoaded(pass);
         }
     } catch (const std::exception &failure) {
@@ -199,13 +208,21 @@ int Loader::priorityForKey(const QString &key)
     return priorities.value(key);
 }
 
+// To the fraction: of two saves within a second the newer one counts, should one of the places have refused it.
+static double Played(const QString &key)
+{
+    const PossItems &values = Loader::GetByKey(key).Head().FreeVals;
+    const auto seconds = values.find("PlaySec");
+    return seconds == values.end() ? 0 : seconds->second.Current();
+}
+
 QStringList Loader::KeysByPlayTime() const
 {
     QStringList keys;
     for (const auto &[key, copy] : LoadedDataInCurrentSession) keys << key;
     std::stable_sort(keys.begin(), keys.end(), [](const QString &a, const QString &b) {
-        const qint64 longer = GetByKey(a).Head().ThisPlaySec() - GetByKey(b).Head().ThisPlaySec();
-        return longer ? longer > 0 : priorityForKey(a) > priorityForKey(b);
+        const double longer = Played(a) - Played(b);
+        return longer != 0 ? longer > 0 : priorityForKey(a) > priorityForKey(b);
     });
     return keys;
 }

@@ -6,12 +6,26 @@ struct SaveHead : StoredUserData2 { RECORD };
 DESCRIBE(SaveHead, FIELDS(FreeVals, LastSavedAt))
 }
 
-SaveCopy::SaveCopy(const QByteArray &json) : text(json)
+template<class T> static std::shared_ptr<T> Read(const QByteArray &json)
 {
     if (JsonReader(json).Next() != JsonReader::Object) throw JsonError("this is no save");
-    auto read = std::make_shared<SaveHead>();
+    auto read = std::make_shared<T>();
     Json::ReadInto(json, *read);
-    head = read;
+    return read;
+}
+
+SaveCopy::SaveCopy(const QByteArray &json) : text(json), head(Read<SaveHead>(json)) {}
+
+SaveCopy SaveCopy::Likely(const QByteArray &json)
+{
+    const auto whole = Read<StoredUserData2>(json);
+    SaveCopy copy;
+    copy.text = json;
+    copy.head = std::make_shared<StoredUserData2>();
+    copy.head->FreeVals = whole->FreeVals;
+    copy.head->LastSavedAt = whole->LastSavedAt;
+    copy.ready = std::make_shared<Profile>(whole);
+    return copy;
 }
 
 const SaveCopy::Profile &SaveCopy::Data() const
@@ -22,9 +36,8 @@ const SaveCopy::Profile &SaveCopy::Data() const
 
 SaveCopy::Profile SaveCopy::Fresh() const
 {
-    auto made = std::make_shared<StoredUserData2>();
-    Json::ReadInto(Text(), *made);
-    return made;
+    if (ready && *ready) return std::exchange(*ready, nullptr);
+    return Read<StoredUserData2>(Text());
 }
 
 QByteArray SaveCopy::Text() const { return data ? Json::Write(*data) : text; }

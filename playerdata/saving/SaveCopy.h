@@ -12,6 +12,7 @@ public:
     SaveCopy() = default;                              // none
     explicit SaveCopy(const QByteArray &json);         // raises JsonError for what is no record
     explicit SaveCopy(Profile data) : data(std::move(data)) {}
+    static SaveCopy Likely(const QByteArray &json);    // read whole at once, since it will most likely be played
 
     explicit operator bool() const { return head || data; }
     const StoredUserData2 &Head() const { return data ? *data : *head; }   // tells when it was saved and how long played
@@ -22,5 +23,6 @@ public:
 private:
     QByteArray text;
     Profile head;
+    std::shared_ptr<Profile> ready;                    // the first one that Fresh gives
     mutable Profile data;
 };

@@ -17,7 +17,7 @@ void SavedGame::SetUp()
 {
     Machine::I().Data = QDir(folder.path());
     Machine::I().UtcNow = [this] { return unixTime; };
-    server = std::make_unique<GameServer>(GameServer::Settings{.File = folder.filePath("server.db"), .Clock = [this] { return unixTime; }});
+    StartServer();
     Http::Transport = [this](const HttpRequest &request, const Http::OnReply &answer) {
         if (!server) return answer({0, {}, "no network", {}}), true;
         GameServer::Headers headers;
@@ -28,6 +28,11 @@ void SavedGame::SetUp()
     };
     DUVManager::S()->UseServer("http://service");
     Start();
+}
+
+void SavedGame::StartServer()
+{
+    server = std::make_unique<GameServer>(GameServer::Settings{.File = folder.filePath("server.db"), .Clock = [this] { return unixTime; }});
 }
 
 void SavedGame::TearDown()

@@ -13,6 +13,7 @@ protected:
     void SetUp() override;
     void TearDown() override;
 
+    void StartServer();
     void Start(const char *more = "");                 // more: QML objects beside the profile's owner
     void Quit();
     void Restart() { Quit(); Start(); }

@@ -1,0 +1,160 @@
+#include "FullDisk.h"
+#include "N.h"
+#include "SaveFiles.h"
+#include "SaveHelper.h"
+#include "SavedGame.h"
+#include "Zip.h"
+
+class LocalSaving : public SavedGame {
+protected:
+    void SetUp() override
+    {
+        SavedGame::SetUp();
+        UserData::PreparedForSave = true;
+        for (int i = 0; i < 300; ++i) UserData::ThisData()->PossLabParts.append(std::make_shared<StoredLabPartsData>());
+    }
+    void TearDown() override
+    {
+        UserData::PreparedForSave = UserData::CanSave = UserData::SaveFailed = false;
+        SavedGame::TearDown();
+    }
+    static QByteArray InPreferences() { return SaveHelper::LoadData(UserData::SAVE_KEY2); }
+    static QByteArray InFile()
+    {
+        const QByteArray packed = SaveFiles::Read(UserData::SAVE_FILE, UserData::SAVE_FILE);
+        return packed.isEmpty() ? "" : Zip::Unpack(QByteArray::fromBase64(packed));
+    }
+    static void Mark(const char *name) { UserData::ThisData()->NameFriendHunt = name; }
+    static std::string Marked() { return UserData::ThisData()->NameFriendHunt.toStdString(); }
+};
+
+TEST_F(LocalSaving, WritesOneTextToBothPlaces)
+{
+    UserData::SaveData();
+    Stage::I().Step(90);
+    EXPECT_TRUE(Save());
+    EXPECT_FALSE(UserData::CanSave);
+    EXPECT_EQ(InPreferences(), Json::Write(*UserData::ThisData()));
+    EXPECT_EQ(InFile(), InPreferences());
+    EXPECT_NEAR(UserData::GetPlaySecSum(), 1.5, 0.1) << "with the time played until now";
+    EXPECT_TRUE(UserData::ThisData()->LastSavedAt.startsWith("2026-01-15T12:00:01."));
+}
+
+// One of the two places is enough. What could not be written at all is tried again.
+TEST_F(LocalSaving, KeepsTheNewestSaveWhateverFails)
+{
+    const struct { const char *what; rlim_t room; bool fileBlocked, saved, marks; const char *found; } cases[] = {
+        {"the file", RLIM_INFINITY, true, true, false, "second"},
+        {"the preferences, which are larger", 30'000, false, true, true, "second"},
+        {"both", 500, false, false, true, "first"},
+    };
+    for (const auto &[what, room, fileBlocked, saved, marks, found] : cases) {
+        SCOPED_TRACE(what);
+        UserData::SaveFailed = false;
+        Mark("first");
+        ASSERT_TRUE(Save());
+        Mark("second");
+        UserData::SaveData();
+        if (fileBlocked) {
+            SaveFiles::DeleteFile(UserData::SAVE_FILE);
+            QDir(folder.path()).mkdir(UserData::SAVE_FILE);
+        }
+        {
+            const FullDisk full(room);
+            EXPECT_EQ(Save(), saved);
+        }
+        EXPECT_EQ(UserData::CanSave, !saved);
+        EXPECT_EQ(UserData::SaveFailed, marks) << "shown to the player";
+        EXPECT_EQ(Loader().LoadingErrors.Has("Save.FS"), fileBlocked || !saved);
+        if (fileBlocked) QDir(folder.path()).rmdir(UserData::SAVE_FILE);
+        Restart();
+        Load();
+        EXPECT_EQ(Marked(), found);
+    }
+}
+
+TEST_F(LocalSaving, AFullDiskIsTriedAgainAfterAMinute)
+{
+    {
+        const FullDisk full(500);
+        EXPECT_FALSE(Save());
+    }
+    EXPECT_TRUE(InFile().isEmpty());
+    Stage::I().Step(61 * 60);
+    EXPECT_FALSE(UserData::CanSave);
+    EXPECT_EQ(InFile(), Json::Write(*UserData::ThisData()));
+}
+
+TEST_F(LocalSaving, SavesByItselfWhenSomethingChanged)
+{
+    const auto writes = [&](const char *name, const std::function<void()> &occasion) {
+        Mark(name);
+        occasion();
+        return InFile().contains(name);
+    };
+    const auto minute = [] { Stage::I().Step(61 * 60); };
+    EXPECT_FALSE(writes("nobody asked", minute));
+    EXPECT_TRUE(UserData::PossKey("LastSaved").startsWith("2026-01-15 12:01:00")) << "the play time is kept all the same";
+    UserData::SaveData();
+    EXPECT_FALSE(writes("half a minute", [] { Stage::I().Step(30 * 60); }));
+    EXPECT_TRUE(writes("a minute", minute));
+    UserData::SaveData();
+    EXPECT_TRUE(writes("in the background", [] { Behaviour::TellPaused(true); }));
+    EXPECT_FALSE(writes("and back", [] { Behaviour::TellPaused(false); }));
+    UserData::SaveData();
+    EXPECT_TRUE(writes("at the end", [] { Behaviour::TellQuit(); }));
+}
+
+TEST_F(LocalSaving, AnEmptyProfileNeverReplacesTheSaveThatIsBeingRead)
+{
+    Mark("the save");
+    ASSERT_TRUE(Save());
+    Restart();
+    Loader().StartLoadFirst();
+    UserData::SaveData();
+    EXPECT_FALSE(Save());
+    EXPECT_TRUE(UserData::CanSave);
+    Behaviour::TellQuit();
+    EXPECT_TRUE(InFile().contains("the save"));
+    ASSERT_TRUE(Stage::I().StepUntil(&CV1UserDataLoaderManager::IsLoadFinished, 30));
+    EXPECT_EQ(Marked(), "the save");
+    EXPECT_TRUE(Save());
+}
+
+// Whatever happens to one file, the newest save and the player's account are found again.
+TEST_F(LocalSaving, OneDamagedFileLosesNothing)
+{
+    const QString id = UserData::UserID(), password = UserData::UserPS();
+    const auto noise = [](QByteArray text) {
+        for (qsizetype i = 0; i < text.size(); i += 7) text[i] = char(N::Dice(0, 256));
+        return text;
+    };
+    const struct { const char *what; std::function<QByteArray(const QByteArray &)> change; } harms[] = {
+        {"cut", [](const QByteArray &text) { return text.first(text.size() / 2); }},
+        {"emptied", [](const QByteArray &) { return QByteArray(); }},
+        {"noise", noise},
+        {"removed", {}},
+    };
+    int turn = 0;
+    for (const char *file : {"preferences", "preferences.last", "Uyo0laYc", "cloud-profile", "platform", "default", "LocalBackup_1", "server.db"}) {
+        for (const auto &[what, change] : harms) {
+            SCOPED_TRACE(testing::Message() << file << ' ' << what);
+            CV1UserDataLoaderManager::SetIgnoreAutoRestore(false);            // writes "default"
+            Loader().DoLocalBackupRotation(SaveCopy(UserData::ThisData()));
+            const QByteArray name = QByteArray::number(++turn);
+            Mark(name);
+            ASSERT_TRUE(Answer([](const auto &OnEnd) { UserData::SaveServerAll(OnEnd); }));
+            ASSERT_TRUE(Save()) << "a generation more";
+            ASSERT_TRUE(QFile::exists(folder.filePath(file)));
+            server.reset();
+            if (change) Overwrite(file, change(Content(file)));
+            else QFile::remove(folder.filePath(file));
+            StartServer();
+            Restart();
+            Load();
+            EXPECT_EQ(Marked(), name.toStdString());
+            EXPECT_EQ(UserData::UserID(), id);
+            EXPECT_EQ(UserData::UserPS(), password);
+        }
+    }
+}
