@@ -3,12 +3,12 @@
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "DialogManager.h"
+#include "GameControllers.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "N.h"
 #include "PlatformSaveService.h"
 #include "Preferences.h"
-#include "SceneObject.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "UDL.h"
@@ -94,6 +94,7 @@ static void Upload(const QString &id, const QString &category, qint64 ttl, const
 void UserData::SaveGSSWeb(const BoolAction &OnEnd)
 {
     SetTimesBeforeSave();
+    CanSave = true;                                  // or that copy would be the longer played one at the next start
     Upload(UserID() + ".Save", "Save", 0, "[SaveGSSWeb]", OnEnd);
 }
 
@@ -127,6 +128,16 @@ void UserData::DoAutoBackup(const BoolAction &OnEnd)
 {
     const QString day = ServerTimeManager::CurrentSystemDay().ToText("dd");
     Upload(UserID() + ".backup." + day, "backup." + day, DUVService::SecondYear(1), "[DoAutoBackup]", OnEnd);
+}
+
+// ---- when saving is no longer possible
+
+void UserData::SaveErrorRestart()
+{
+    DebugHelper::L("SaveErrorRestart()!");
+    GameControllers::Destroy();
+    LoadingManager::CloseLoading();
+    DialogManager::OpenDialog(L::S("TEXT_ERROR_SAVE_USER_DATA"), L::S("WORD_CLOSE"), SaveErrorRestart);
 }
 
 // ---- when the service may be written again

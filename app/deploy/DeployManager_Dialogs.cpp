@@ -6,12 +6,12 @@
 #include "DialogManager.h"
 #include "ExMasterData.h"
 #include "FadeManager.h"
+#include "GameControllers.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "Machine.h"
 #include "NeoMasterObject.h"
 #include "Program.h"
-#include "SceneObject.h"
 #include "WebHelper.h"
 
 // Some codes have a text of their own.
@@ -73,9 +73,7 @@ void DeployManager::OpenErrorDialogClosingApp(const QString &code, const QString
 
 void DeployManager::CloseForNotPlayable(const QString &body)
 {
-    const QList<Behaviour *> walk = Behaviour::All();
-    for (Behaviour *behaviour : walk)
-        if (behaviour->inherits("ControllerTown") || behaviour->inherits("ControllerMain")) SceneObject::Destroy(behaviour->Object());
+    GameControllers::Destroy();
     LoadingManager::CloseLoading();
     Program::TellError(body);
     DialogManager::OpenDialog(body, IsJp() ? "とじる" : "Close", [body] {

@@ -32,6 +32,6 @@ public:
     static void PublishReport(const Action &OnEnd);
     static void SetReportValue(const QString &key, const QString &value);
     static void SetReportAttachment(const QString &name, const QByteArray &bytes);
-    static void AttachCommonFilesForReport();                        // the save without its password, errors, master data
+    static void AttachCommonFilesForReport();                        // saves without their password, the run, errors
     static void SendReport(const QString &body, const BoolAction &OnEnd);
 };

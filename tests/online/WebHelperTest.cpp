@@ -1,4 +1,6 @@
+#include "CV1UserDataLoaderManager.h"
 #include "Machine.h"
+#include "Run.h"
 #include "StoredUserData2.h"
 #include "StringHelper.h"
 #include "TestMain.h"
@@ -46,6 +48,10 @@ TEST_F(WebHelperTest, AReportIsKeptUntilItIsSent)
 TEST_F(WebHelperTest, AttachedSavesCarryNoPassword)
 {
     SceneObject::Add<UserData>(Stage::I().Canvas());
+    auto *loader = SceneObject::Add<CV1UserDataLoaderManager>(Stage::I().Canvas());
+    loader->LoadingErrors.Set("FS", "torn");
+    for (const char *place : {"PLT", "NEW", "BKU1"}) loader->SetByKey(place, SaveCopy(R"({"UserPS":"hunter2","SeedForFriendHunt":7})"));
+    Run::CurrentChara = std::make_shared<StoredCharaData>();
     auto profile = std::make_shared<StoredUserData2>();
     profile->UserPS = "hunter2";
     UserData::SetThisData(profile);
@@ -56,7 +62,8 @@ TEST_F(WebHelperTest, AttachedSavesCarryNoPassword)
         names << attachment.FileName;
         EXPECT_FALSE(StringHelper::DoUnzip(attachment.Bytes).contains("hunter2"));
     }
-    EXPECT_EQ(names, (QStringList{"userdata.json", "masters.json", "errors.json"}));
+    EXPECT_EQ(names, (QStringList{"userdata.json", "charadata.json", "udl-error.json", "loaded-PLT.json", "masters.json", "errors.json"}));
+    Run::CurrentChara.reset();
     EXPECT_EQ(profile->UserPS, "hunter2");
 }
 
