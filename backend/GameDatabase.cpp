@@ -32,7 +32,7 @@ GameDatabase::GameDatabase(const QString &file)
         Open(file);
     } catch (const DatabaseError &error) {
         Close();
-        const QString aside = file + ".broken-" + QDateTime::currentDateTimeUtc().toString("yyyyMMddHHmmss");
+        const QString aside = file + ".broken-" + QDateTime::currentDateTimeUtc().toString("yyyyMMddHHmmsszzz");
         if (!IsDamage(error.what()) || !QFile::rename(file, aside)) throw;
         qWarning("server: %s is damaged, kept as %s", qPrintable(file), qPrintable(aside));
         Open(file);
