@@ -136,6 +136,17 @@ void Loader::AfterLoaded(int pass)
     StartRoutine(ReadRing(pass));
 }
 
+// The game refuses a save that lacks needed parts, so it gives way to any whole one; but not to a new profile.
+static std::pair<QString, SaveCopy::Profile> FirstWhole(const QStringList &keys)
+{
+    for (const QString &key : keys) {
+        if (key == "NEW" && key != keys.first()) continue;
+        if (const auto profile = Loader::GetByKey(key).Fresh(); !profile->Missing) return {key, profile};
+        Loader::NoteError(key, "parts of the save are missing");
+    }
+    return {keys.first(), Loader::GetByKey(keys.first()).Fresh()};
+}
+
 void Loader::ChooseCopy()
 {
     UseLoad = false;
@@ -143,12 +154,11 @@ void Loader::ChooseCopy()
     if (IsIgnoreAutoRestore()) keys.removeIf([](const QString &key) { return key == "PLT" || key == "GSS"; });
     if (keys.isEmpty()) return;
 
-    const QString key = keys.first();
-    const SaveCopy chosen = GetByKey(key);
+    const auto [key, profile] = FirstWhole(keys);
     DebugHelper::L("UDL loadkey=" + key);
     Analytics::CustomEvent("LoadFrom", {{"TargetKey", key}});
     LoadedKey = key;
-    UserData::SetThisData(chosen.Fresh());
+    UserData::SetThisData(profile);
 
     if (key != "PP2" && key != "FS")                 // the copies of this device lost
         for (const char *local : {"PP2", "FS"})

@@ -63,7 +63,7 @@ void LoadUserManager3::_DoSafeSave(const Action &OnSuccess, const Action &OnLoca
     UserData::PreparedForSave = false;                   // no play time while this runs
     UserData::SaveDataImmediately([=](bool local) {
         const QString current = Digest(SaveCopy(UserData::ThisData()));
-        if (!IsOnline()) return end(LocalDigest() == current ? OnSuccess : OnFailed);
+        if (!IsOnline()) return end(local && LocalDigest() == current ? OnSuccess : OnFailed);
         UserData::SaveServerAll([=](bool all) {
             UserData::LoadByPlatform([=](bool read, const SaveCopy &copy) {
                 DebugHelper::L("Current = " + current + "\nLocal   = " + LocalDigest() + "\nServer  = " + Digest(copy));

@@ -146,10 +146,11 @@ TEST_F(LocalSaving, OneDamagedFileLosesNothing)
             ASSERT_TRUE(Answer([](const auto &OnEnd) { UserData::SaveServerAll(OnEnd); }));
             ASSERT_TRUE(Save()) << "a generation more";
             ASSERT_TRUE(QFile::exists(folder.filePath(file)));
-            server.reset();
+            const bool isServers = QString(file) == "server.db";
+            if (isServers) server.reset();
             if (change) Overwrite(file, change(Content(file)));
             else QFile::remove(folder.filePath(file));
-            StartServer();
+            if (isServers) StartServer();
             Restart();
             Load();
             EXPECT_EQ(Marked(), name.toStdString());

@@ -1,3 +1,4 @@
+#include "FullDisk.h"
 #include "GamesPlatform.h"
 #include "Preferences.h"
 #include "SaveFiles.h"
@@ -55,4 +56,103 @@ TEST_F(SaveLoader, ACloudCopyWithHalfAnAccountLeavesTheAccountAlone)
     Load();
     EXPECT_EQ(Loader().LoadedKey, "PLT");
     EXPECT_EQ(UserData::UserID(), id);
+}
+
+TEST_F(SaveLoader, ASilentPlaceIsWaitedForSixSeconds)
+{
+    Put("PP2", 300);
+    Put("PLT", 500);
+    SavedGames::Delay = 4;                            // for opening and again for reading
+    Loader().StartLoadFirst();
+    Stage::I().Step(5 * 60);
+    EXPECT_FALSE(CV1UserDataLoaderManager::IsLoadFinished());
+    Stage::I().Step(90);
+    EXPECT_TRUE(CV1UserDataLoaderManager::IsLoadFinished());
+    EXPECT_EQ(Loader().LoadedKey, "PP2");
+    EXPECT_FALSE(Loader().GetPL());
+    Stage::I().Step(3 * 60);
+    EXPECT_TRUE(Loader().GetPL()) << "it can still be restored by hand";
+    EXPECT_EQ(Played(), 300);
+}
+
+TEST_F(SaveLoader, AnOvertakenPassCountsForNothing)
+{
+    Put("PP2", 300);
+    Put("PLT", 500);
+    SavedGames::Delay = 1;
+    Loader().StartLoadFirst();
+    Stage::I().Step(90);
+    Loader().ReloadAllSaves();
+    Stage::I().Step(60);
+    EXPECT_FALSE(CV1UserDataLoaderManager::IsLoadFinished());
+    ASSERT_TRUE(Stage::I().StepUntil(&CV1UserDataLoaderManager::IsLoadFinished, 30));
+    EXPECT_EQ(Loader().LoadedKey, "PLT") << "the choice is still made, once";
+    Loader().PopupIfSpecialLoad();
+    EXPECT_EQ(Loader().LoadedKey, "PP2") << "told once";
+}
+
+// What others wrote, or this game in another version, never wins against a good save by being broken.
+TEST_F(SaveLoader, StrangeSavesAreHarmless)
+{
+    const struct { const char *text; bool wins; } cases[] = {
+        {"", false}, {"[1,2]", false}, {"\"save\"", false}, {"null", false}, {"{}", false}, {"{\"FreeVals\":{\"PlaySec\":{\"gain\":900}}", false},
+        {R"({"FreeVals":7,"Charas":"x","StrSet":{"a":1}})", false},
+        {R"({"FreeVals":{"PlaySec":{"gain":900}},"Charas":null})", false},
+        {R"({"FreeVals":{"PlaySec":{"gain":900}},"Later":[{"x":null}],"Charas":[null,{"Later":1}],"Soulstone":{"gain":"many"}})", true},
+    };
+    for (const auto &[text, wins] : cases) {
+        for (const char *place : {"PP2", "FS", "PLT", "GSS"}) {
+            SCOPED_TRACE(testing::Message() << place << ' ' << text);
+            Restart();
+            const bool isLocal = QString(place) == "PP2";
+            SaveFiles::DeleteFile("cloud-profile");
+            PutText("GSS", "{}");
+            Put(isLocal ? "FS" : "PP2", 300);
+            PutText(place, text);
+            Load();
+            EXPECT_EQ(Played(), wins ? 900 : 300);
+        }
+    }
+}
+
+TEST_F(SaveLoader, ASaveThatLacksPartsIsNotReplacedByANewOne)
+{
+    PutText("PP2", R"({"FreeVals":{"PlaySec":{"gain":900}},"Charas":null})");
+    Load();
+    EXPECT_EQ(Loader().LoadedKey, "PP2") << "the game tells what is wrong with it";
+}
+
+TEST_F(SaveLoader, TheRingKeepsTenBackupsAndItsGaps)
+{
+    const auto ring = [] {
+        QStringList found;
+        for (int i = 1; i <= 10; ++i) {
+            const SaveCopy copy = Loader().GetByKey("BKU" + QString::number(i));
+            found << (copy ? QString::number(copy.Head().ThisPlaySec()) : "-");
+        }
+        return found.join(' ').toStdString();
+    };
+    const auto push = [](double seconds) {
+        StoredUserData2 profile;
+        profile.FreeVals.Set("PlaySec", seconds);
+        Loader().DoLocalBackupRotation(SaveCopy(Json::Write(profile)));
+    };
+    for (int i = 1; i <= 11; ++i) push(i);
+    Load();
+    EXPECT_EQ(ring(), "11 10 9 8 7 6 5 4 3 2");
+    SaveFiles::DeleteFile("LocalBackup_5");
+    push(12);
+    Load();
+    EXPECT_EQ(ring(), "12 11 10 9 8 - 6 5 4 3");
+    Overwrite("LocalBackup_2", "torn");
+    Load();
+    EXPECT_EQ(ring(), "12 - 10 9 8 - 6 5 4 3");
+    EXPECT_TRUE(Loader().LoadingErrors.Has("Bk.Lod.2"));
+    EXPECT_FALSE(QFile::exists(folder.filePath("LocalBackup_2")));
+    {
+        const FullDisk full(100);
+        push(13);
+    }
+    Load();
+    EXPECT_EQ(ring(), "12 - 10 9 8 - 6 5 4 -") << "a full disk costs the oldest, no more";
 }

@@ -4,6 +4,7 @@
 #include "GamesPlatform.h"
 #include "Http.h"
 #include "Machine.h"
+#include "PlatformSaveService.h"
 #include "Preferences.h"
 #include "SaveFiles.h"
 #include "SaveHelper.h"
@@ -19,7 +20,8 @@ void SavedGame::SetUp()
     Machine::I().UtcNow = [this] { return unixTime; };
     StartServer();
     Http::Transport = [this](const HttpRequest &request, const Http::OnReply &answer) {
-        if (!server) return answer({0, {}, "no network", {}}), true;
+        if (!server || answersLeft == 0) return answer({0, {}, "no network", {}}), true;
+        --answersLeft;
         GameServer::Headers headers;
         for (const auto &[name, value] : request.Headers) headers[name.toLower()] = value;
         const auto reply = server->Handle(request.Method.toLatin1(), QUrl(request.Address).path().toLatin1(), headers, request.Body);
@@ -40,6 +42,7 @@ void SavedGame::TearDown()
     Quit();
     Http::Reset();
     SavedGames::Reset();
+    PlatformSaveService::I() = {};
     GamesPlatform::Reset();
     ServerTimeManager::Reset();
     Machine::Reset();

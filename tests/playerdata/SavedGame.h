@@ -34,5 +34,6 @@ protected:
 
     QTemporaryDir folder;
     std::unique_ptr<GameServer> server;
+    int answersLeft = -1;                              // so many requests until the network fails; below 0: never
     double unixTime = 1'768'446'000;                   // 2026-01-15 12:00:00 in Japan
 };

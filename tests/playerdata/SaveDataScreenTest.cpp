@@ -1,0 +1,217 @@
+#include "DUVManager.h"
+#include "ExDD2.h"
+#include "InputTextConfirmManager.h"
+#include "LoadingManager.h"
+#include "Machine.h"
+#include "PSaveDataMgr.h"
+#include "Preferences.h"
+#include "RowExDD2.h"
+#include "SavedGame.h"
+#include "ServerTimeManager.h"
+
+// The save-data screen in both of its forms, driven by taps, with the game's own server.
+class SaveDataScreenTest : public SavedGame {
+protected:
+    void SetUp() override
+    {
+        SavedGame::SetUp();
+        Machine::I().Language = [] { return "English"; };
+        Machine::I().SetClipboard = [this](const QString &text) { clipboard = text; };
+    }
+    void Open(bool onTitle)
+    {
+        Make("Item { width: 450; height: 800; AssetBundleManager { } TextureManager { } SaveDataScreen { anchors.fill: parent } ListDialog { }"
+             " FadeCover { } LoadingOverlay { } MessageDialog { } ConfirmDialog { } TextDialog { } ToastLine { } }");
+        Machine::I().Quit = [this](int) { ++quits; };
+        Preferences::Set("TT-SaveDataMgr", 1);               // without the first visit's question
+        PSaveDataMgr::Instance()->OnTitle = onTitle;
+        PSaveDataMgr::Instance()->SetVisual();
+        Settle();
+    }
+    // A new start of the program, on this or another device.
+    void StartAgain(bool onTitle)
+    {
+        Restart();
+        Load();
+        Open(onTitle);
+    }
+    static void Settle()
+    {
+        const auto isCalm = [] { return !SceneObject::IsActive(LoadingManager::Instance()->GOPanel); };
+        Stage::I().Step(10);
+        EXPECT_TRUE(Stage::I().StepUntil(isCalm, 30));
+        Stage::I().Step(30);
+    }
+    static void Tap(const char *name)
+    {
+        QQuickItem *item = Stage::I().Find(name);
+        ASSERT_TRUE(item && item->isVisible()) << name;
+        Stage::I().Tap(item);
+        Settle();
+    }
+    static void Type(const QString &text)
+    {
+        Tap("field");
+        Stage::I().Type(text);
+        Tap("ok");
+    }
+    static std::string Window(const char *card) { return SceneObject::GetInChildren<PSaveDataMgrInfoWindow>(Stage::I().Find(card))->LblBody->Text().toStdString(); }
+    static std::string Dialog()
+    {
+        for (const char *name : {"message", "confirm", "input"}) {
+            const QQuickItem *dialog = Stage::I().Find(name);
+            if (const Label *body = dialog->property("body").value<Label *>(); body->isVisible()) return body->Text().toStdString();
+        }
+        return "";
+    }
+    static QQuickItem *RowOf(const char *place)
+    {
+        for (const Behaviour *each : Behaviour::All()) {
+            const auto *row = qobject_cast<const RowExDD2 *>(each);
+            if (row && row->ThisData && row->ThisData->OpenKey == place && row->Object()->isVisible()) return row->Object();
+        }
+        return nullptr;
+    }
+    static bool Shows(const char *name) { return Stage::I().Find(name)->isVisible(); }
+    void GoBy(double seconds) { ServerTimeManager::SetServerStartTime(DateTime::FromUnix(unixTime += seconds)); }
+
+    QString clipboard;
+    int quits = 0;
+};
+
+TEST_F(SaveDataScreenTest, TheTownCopiesTheSaveElsewhere)
+{
+    Play(3661);
+    Load();
+    Play(3661);
+    Open(false);
+    for (const char *button : {"restore", "useCode", "reset", "deleteAccount"}) EXPECT_FALSE(Shows(button)) << button;
+    EXPECT_NE(Window("local").find("Played: 01:01:01"), std::string::npos) << Window("local");
+    for (const char *card : {"server", "cloud"}) {
+        SCOPED_TRACE(card);
+        EXPECT_NE(Window(card).find("No Data"), std::string::npos);
+        Stage::I().Tap(card == std::string("server") ? PSaveDataMgr::Instance()->BtnUploadGS : PSaveDataMgr::Instance()->BtnUploadPL);
+        Settle();
+        Tap("ok");
+        Tap("ok");
+        EXPECT_NE(Window(card).find("Played: 01:01:0"), std::string::npos) << Window(card);
+    }
+}
+
+TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
+{
+    const std::pair<const char *, double> copies[] = {{"PP2", 500}, {"FS", 400}, {"PLT", 300}, {"GSS", 200}};
+    CV1UserDataLoaderManager::SetIgnoreAutoRestore(true);
+    for (const auto &[place, seconds] : copies) Put(place, seconds, UserData::UserID(), UserData::UserPS());
+    Load();
+    Open(true);
+    for (const char *button : {"publish"}) EXPECT_FALSE(Shows(button)) << button;
+    double live = 500;
+    for (const char *place : {"GSS", "FS", "PLT", "BKU1"}) {
+        SCOPED_TRACE(place);
+        const double wanted = Played(Loader().GetByKey(place).Data());
+        const auto choose = [&] {
+            Tap("restore");
+            Stage::I().Tap(RowOf(place));
+            Settle();
+        };
+        choose();
+        Tap("ok");
+        EXPECT_EQ(Played(), wanted);
+        EXPECT_EQ(Played(Loader().GetByKey("BKU1").Data()), live) << "the one before is kept";
+        live = wanted;
+        choose();
+        EXPECT_NE(Dialog().find("SDM-GSS-103"), std::string::npos) << Dialog();
+        Tap("cancel");
+        Tap("close");
+        GoBy(1900);
+    }
+}
+
+TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
+{
+    Play(5000);
+    Save();
+    Load();
+    Open(false);
+    const QString id = UserData::UserID();
+    Tap("publish");
+    Tap("ok");
+    const QString code = clipboard;
+    EXPECT_EQ(code.size(), 32);
+    Tap("ok");
+    clipboard.clear();
+    Tap("publish");
+    EXPECT_EQ(clipboard, code) << "the same one again";
+    Tap("cancel");
+
+    const QTemporaryDir other;
+    Machine::I().Data = QDir(other.path());
+    StartAgain(true);
+    const QString own = UserData::UserID();
+    ASSERT_NE(own, id);
+    Tap("useCode");
+    Type(code + 'x');
+    EXPECT_NE(Dialog().find("SDM-BKC-017"), std::string::npos) << Dialog();
+    Tap("cancel");
+    Tap("useCode");
+    Type(' ' + code);
+    Tap("cancel");
+    EXPECT_EQ(DUVManager::S()->DefaultPoster, own) << "who declines stays who he is";
+    Tap("useCode");
+    Type(code);
+    Tap("ok");
+    EXPECT_EQ(Played(), 5000);
+    Tap("ok");
+    Stage::I().Step(90);
+    EXPECT_EQ(quits, 1);
+    StartAgain(true);
+    EXPECT_EQ(Played(), 5000);
+    EXPECT_EQ(UserData::UserID(), id);
+}
+
+TEST_F(SaveDataScreenTest, AResetSaveDoesNotComeBack)
+{
+    Play(5000);
+    Save();
+    StartAgain(true);
+    const QString id = UserData::UserID();
+    UserData::SaveData();
+    Tap("reset");
+    Tap("cancel");
+    EXPECT_EQ(Played(), 5000);
+    Tap("reset");
+    Tap("ok");
+    Tap("ok");
+    Stage::I().Step(90);
+    EXPECT_EQ(quits, 1);
+    Behaviour::TellQuit();
+    StartAgain(true);
+    EXPECT_EQ(Played(), 0);
+    EXPECT_NE(UserData::UserID(), id);
+}
+
+TEST_F(SaveDataScreenTest, ADeletedAccountIsGoneEverywhere)
+{
+    Play(5000);
+    EXPECT_TRUE(Answer([](const auto &OnEnd) { UserData::SaveServerAll(OnEnd); }));
+    EXPECT_TRUE(Answer([](const auto &OnEnd) { UserData::SaveGSSWeb(OnEnd); }));
+    StartAgain(true);
+    const QString id = UserData::UserID(), password = UserData::UserPS();
+    Tap("deleteAccount");
+    Type("deleteaccount");
+    EXPECT_EQ(Played(), 5000);
+    EXPECT_EQ(Dialog(), "");
+    Tap("deleteAccount");
+    Type("DeleteAccount");
+    Tap("ok");
+    Stage::I().Step(90);
+    EXPECT_EQ(quits, 1);
+    StartAgain(true);
+    EXPECT_EQ(Played(), 0);
+    EXPECT_NE(UserData::UserID(), id);
+    bool found = true;
+    UserData::LoadServerAll(id, password, [&](bool ok, const SaveCopy &) { found = ok; }, 0);
+    Settle();
+    EXPECT_FALSE(found);
+}

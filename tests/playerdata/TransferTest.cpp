@@ -1,0 +1,119 @@
+#include "ConfirmManager.h"
+#include "DUVManager.h"
+#include "DialogManager.h"
+#include "GamesPlatform.h"
+#include "L.h"
+#include "LangManager.h"
+#include "SavedGame.h"
+#include "Scenes.h"
+#include "TermStore.h"
+#include "TransferCV2LogData.h"
+
+// Golden shards go to the next game, through its real scene and the service's two stores.
+class Transfer : public SavedGame {
+protected:
+    void SetUp() override
+    {
+        SavedGame::SetUp();
+        Make("Item { width: 450; height: 800; MessageDialog { } ConfirmDialog { } LoadingOverlay { } }");
+        TermStore::I().SetLanguage("English");
+        TermStore::I().Import("Key,Type,Desc,English\nDC-Cfm-TransferGS-ToCV2,,,Move {3} of {1}?\nDC-Alt-TransferGS-ToCV2-Done,,,moved\n"
+                              "DC-Err-TransferGS-ToCV2-Already,,,already\nDC-Err-TransferGS-ToCV2-DUV,,,no server\n"
+                              "DC-Err-TransferGS-ToCV2-Platform,,,signed out\nDC-Err-TransferGS-ToCV2-NoRemain,,,{3} left\n"
+                              "TEXT_ERROR_GET_SERVER_DATA,,,failed\n");
+        Login();
+        UserData::GoldenShard().Gain(100);
+        UserData::GoldenShard().SetPaid(50);
+        UserData::GoldenShard().Use(120);
+    }
+    void TearDown() override
+    {
+        TermStore::I().Reset();
+        SavedGame::TearDown();
+    }
+    static void Login()
+    {
+        DUVManager::S()->CheckLogin({});
+        Stage::I().Step(3);
+    }
+    // Opens the scene and gives the answer, when it asks; what it says in the end.
+    static std::string Run(bool agrees = true)
+    {
+        Scenes::I().LoadOnTop("transfer-cv2");
+        std::string said;
+        const auto isOver = [&] {
+            if (ConfirmManager::Instance()->GOPanel->isVisible()) {
+                said = ConfirmManager::Instance()->LblBody->Text().toStdString() + ' ';
+                ConfirmManager::Instance()->CloseDialog(agrees);
+            }
+            if (DialogManager::Instance()->GOPanel->isVisible()) {
+                said += DialogManager::Instance()->LblBody->Text().toStdString();
+                DialogManager::Instance()->CloseDialog();
+            }
+            return !said.empty() && !Scenes::I().Scene("transfer-cv2");
+        };
+        EXPECT_TRUE(Stage::I().StepUntil(isOver, 20)) << said;
+        EXPECT_EQ(DUVManager::S()->GameName, "cv1");
+        return said;
+    }
+    // The amount that a game's store knows of; -1: no record.
+    static int Stored(const char *game)
+    {
+        std::optional<int> amount;
+        DUVManager::S()->SetCurrentGame(game);
+        DUVManager::S()->GetStock(UserData::GSTransferKey(), UserData::UserPS(),
+                                  [&](const auto &record) { amount = record.IsExists() ? int(record.amount) : -1; }, {}, game);
+        EXPECT_TRUE(Stage::I().StepUntil([&] { return amount.has_value(); }, 5));
+        DUVManager::S()->SetCurrentGame("cv1");
+        Login();
+        return amount.value_or(-2);
+    }
+};
+
+TEST_F(Transfer, MovesWhatWasBoughtAndNotSpentOnce)
+{
+    EXPECT_EQ(Run(false), "Move 30 of 50? ");
+    EXPECT_EQ(Stored("cv2"), -1);
+    EXPECT_EQ(Run(), "Move 30 of 50? moved");
+    EXPECT_EQ(Stored("cv1"), 30);
+    EXPECT_EQ(Stored("cv2"), 30);
+    EXPECT_EQ(UserData::GoldenShard().Current(), 0);
+    EXPECT_EQ(Run(), "already");
+    Restart();
+    Load();
+    EXPECT_EQ(UserData::GoldenShard().moved, 30);
+    EXPECT_EQ(Json::Read<TransferCV2LogData>(UserData::ThisData()->TransferCV2Log.toUtf8()).MoveRemain, 30);
+}
+
+TEST_F(Transfer, AnotherDeviceMovedBefore)
+{
+    EXPECT_EQ(Run(), "Move 30 of 50? moved");
+    UserData::ThisData()->TransferCV2Log = "";
+    UserData::GoldenShard().moved = 0;
+    EXPECT_EQ(Run(), "Move 30 of 50? already");
+    EXPECT_EQ(UserData::GoldenShard().moved, 0);
+    EXPECT_EQ(Run(), "already") << "now without asking the service";
+}
+
+TEST_F(Transfer, AFailureMovesNothingAndCanBeRepeated)
+{
+    for (int answered = 0; answered < 6; ++answered) {       // a login and a request for each of three steps
+        answersLeft = answered;
+        EXPECT_EQ(Run(), "Move 30 of 50? failed") << answered;
+        EXPECT_EQ(UserData::GoldenShard().moved, 0);
+        EXPECT_EQ(UserData::ThisData()->TransferCV2Log, "");
+        answersLeft = -1;
+        Login();
+    }
+    EXPECT_EQ(Run(), "Move 30 of 50? moved");
+}
+
+TEST_F(Transfer, SaysWhyNothingCanBeMoved)
+{
+    UserData::GoldenShard().Use(30);
+    EXPECT_EQ(Run(), "0 left");
+    GamesPlatform::SetAuthenticated(false);
+    EXPECT_EQ(Run(), "signed out");
+    DUVManager::S()->SetCredit("", "");
+    EXPECT_EQ(Run(), "no server");
+}
