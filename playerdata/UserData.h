@@ -19,7 +19,9 @@ struct StoredContractData;
 struct StoredEquipData;
 struct StoredJailData;
 struct StoredLabPartsData;
+struct StoredPaidItem;
 struct StoredStateData;
+struct StoredTriggeredMasterData;
 struct StoredUserData;
 struct StoredUserData2;
 
@@ -85,6 +87,7 @@ public:
     static void AfterLoadOrInit();                    // once after every load; raises a DataIsNullException for a broken save
 
     static Profile ConvertUserDataTo2(const StoredUserData &old);    // a save of the first version; shares its records
+    static QStringList UserStoredKeyList();           // the sections that can be moved one by one
 
     // ---- identity: an account made at its first use and kept in the preferences, the password encrypted
 
@@ -167,6 +170,7 @@ public:
     // What was bought with money, as the service knows it.
     static qint64 SetLoadedCurrencyData(const OrderedMap<qint64> &amounts);
     static qint64 SetLoadedCurrencyMoved(qint64 value);
+    static StoredPaidItem ConvertToPaidItem(const PossItems &items);          // by the rows' kind, product and platform
     static void GetCurrentCurrencyAmount(const std::function<void(bool, double)> &OnEnd);
     static void GetAndSetCurrentCurrencyAmount(const BoolAction &OnEnd);
     static QString GSTransferKey();
@@ -296,6 +300,8 @@ public:
     static void AddMainMissions();
     static void AddMissionsValue(const QString &trigger, double value);
     static void SetMissionsValue(const QString &trigger, double value);
+    static void AddMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list);    // only there, unpaid
+    static void SetMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list);
     static void AfterMissionValuesChanged();          // rewards of finished ones go to the gift box
     static bool HasMissionForMaster(const QString &mid);
     static bool CheckDayChanged();
@@ -399,6 +405,7 @@ public:
 
     static void SendPlatformAchivement(const QString &key, double score, const BoolAction &OnEnd = {});
     static void SendPlatformLeaderboard(const QString &key, double score, const BoolAction &OnEnd = {});
+    static void SendPlatformProgressScore(const QString &key, double score, const BoolAction &OnEnd = {});
     static void OpenPlatformAchivement();
     static void OpenPlatformLeaderboard();
 

@@ -4,6 +4,7 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "PlatformLoginManager.h"
+#include "StoredPaidItem.h"
 #include "StoredUserData2.h"
 #include "TextFormat.h"
 #include "UserData.h"
@@ -137,6 +138,14 @@ qint64 UserData::SetLoadedCurrencyMoved(qint64 value)
 {
     GoldenShard().moved = double(value);
     return value;
+}
+
+StoredPaidItem UserData::ConvertToPaidItem(const PossItems &items)
+{
+    StoredPaidItem paid;
+    for (const auto &[id, amount] : items)
+        if (const ExMasterData *row = Masters::GetByID(id)) paid.Set(row->ItemType(), row->StoreKey(), row->Platform(), Json::WholeNumber(amount.Current()));
+    return paid;
 }
 
 QString UserData::GSTransferKey() { return PlatformLoginManager::LoginID() + ".gs-transfer"; }

@@ -91,6 +91,9 @@ void UserData::AddMissionsValue(const QString &trigger, double value)
 
 void UserData::SetMissionsValue(const QString &trigger, double value) { Trigger(Live().Missions, trigger, &Missions::SetTriggered, value); }
 
+void UserData::AddMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list) { list.AddTriggered(trigger, value); }
+void UserData::SetMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list) { list.SetTriggered(trigger, value); }
+
 static MasterRows Reached(const Missions &missions)
 {
     MasterRows rows;

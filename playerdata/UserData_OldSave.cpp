@@ -21,6 +21,7 @@ static std::shared_ptr<StoredJobData> JobOf(StoredUserData2 &save, const QString
 static void FitOldParts(StoredJobData &job, const StoredEquipData &item)
 {
     for (const auto &state : item.States) {
+        if (!state) continue;
         auto part = std::make_shared<StoredLabPartsData>();
         part->ParamKey = state->ParamKey;
         part->EffectID = state->EffectID;

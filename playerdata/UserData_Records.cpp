@@ -104,6 +104,11 @@ void UserData::SendPlatformLeaderboard(const QString &key, double score, const B
     PlatformLoginManager::SendPlatformLeaderboard(key, score, OnEnd);
 }
 
+void UserData::SendPlatformProgressScore(const QString &key, double score, const BoolAction &OnEnd)
+{
+    PlatformLoginManager::SendPlatformProgress(key, score, OnEnd);
+}
+
 void UserData::OpenPlatformAchivement()
 {
     if (IsEnablePlatformLogin()) GamesPlatform::ShowAchievements();

@@ -120,3 +120,9 @@ void UserData::AfterLoadOrInit()
     profile.DriedLeaf.used = profile.StockDriedLeaf.used;
     SetPossKey("ClientVersion", DeployManager::CurrentGameVersion());
 }
+
+QStringList UserData::UserStoredKeyList()
+{
+    return {"soulstone", "goldenshard", "fod", "sep", "sset", "fval", "posskey", "mission", "analytics", "labparts", "charas",
+            "job", "dleaf", "sbonus", "labset", "giftbox", "jail", "tjail", "advpreset", "cmarket", "ctradein", "darkstudy"};
+}

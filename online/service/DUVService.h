@@ -2,6 +2,7 @@
 #include "DateTime.h"
 #include "Json.h"
 #include "OrderedMap.h"
+#include "StoredPaidItem.h"
 #include <functional>
 
 // The client of the game's service. Every operation returns at once and ends in exactly one of its callbacks, between
@@ -85,11 +86,7 @@ public:
         DateTime ThisUpdated() const;
         RECORD
     };
-    struct StoredPaidItem {
-        OrderedMap<OrderedMap<OrderedMap<qint64>>> Amounts;   // by kind, product and platform
-        void Set(const QString &itemtype, const QString &product, const QString &platform, qint64 value);
-        QString ToJson() const;
-    };
+    using StoredPaidItem = ::StoredPaidItem;
 
     // ---- settings and login
     QString HashSalt, URLFront, URLLogger, URLUtil, URLGMT, APIKey, AdminCredit;

@@ -35,9 +35,9 @@ QString DUVService::DUVRankingData::RawBody() const { return StringHelper::DoUnz
 bool DUVService::DUVGroupData::IsFull() const { return members.size() >= Masters::Values.NumMaxSyndicateMembers; }
 DateTime DUVService::DUVGroupData::ThisUpdated() const { return DateOf(updated); }
 
-void DUVService::StoredPaidItem::Set(const QString &itemtype, const QString &product, const QString &platform, qint64 value)
+void StoredPaidItem::Set(const QString &itemtype, const QString &product, const QString &platform, qint64 value)
 {
     Amounts[itemtype][product][platform] = value;
 }
 
-QString DUVService::StoredPaidItem::ToJson() const { return StringHelper::ToJson(Amounts); }
+QString StoredPaidItem::ToJson() const { return StringHelper::ToJson(Amounts); }

@@ -81,7 +81,7 @@ Routine PSaveDataMgr::Open(bool offersHelp)
 
 // ---- the three windows
 
-QString PSaveDataMgr::GetDateByData(const StoredUserData2 &copy)
+QString PSaveDataMgr::GetDataByData(const StoredUserData2 &copy)
 {
     const auto saved = ServerTimeManager::TryParse(copy.LastSavedAt);
     return saved ? DateTimeEx::ToS(*saved) : "";
@@ -96,7 +96,7 @@ static QString Describe(const QString &name, const SaveCopy &copy, const QString
 static void SetWindow(PSaveDataMgrInfoWindow *window, const QString &name, const SaveCopy &copy)
 {
     if (!window) return;
-    window->SetVisual(copy ? Describe(name, copy, PSaveDataMgr::GetDateByData(copy.Head())) : name + '\n' + L::CL("No Data.", "999"));
+    window->SetVisual(copy ? Describe(name, copy, PSaveDataMgr::GetDataByData(copy.Head())) : name + '\n' + L::CL("No Data.", "999"));
 }
 
 void PSaveDataMgr::SetDataGS()

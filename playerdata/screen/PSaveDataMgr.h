@@ -40,7 +40,7 @@ public:
     void SetDataGS();
     void SetDataPL();
     void SetDataLocal();
-    static QString GetDateByData(const StoredUserData2 &copy);         // "" when unknown
+    static QString GetDataByData(const StoredUserData2 &copy);         // "" when unknown
 
     Q_INVOKABLE void OnClickUploadGS();
     Q_INVOKABLE void OnClickUploadPL();
