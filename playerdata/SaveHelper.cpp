@@ -10,7 +10,8 @@ bool SaveHelper::SaveData(const QString &key, const QByteArray &data)
     try {
         Preferences::SetBytes(Place(key), TextCipher::Encrypt(data));
         return Preferences::Flush() && LoadData(key) == data;
-    } catch (const StoreError &) {                   // the preferences can't be opened
+    } catch (const std::exception &failure) {        // the preferences can't be opened, there is no memory
+        qWarning("%s can't be saved: %s", qPrintable(key), failure.what());
         return false;
     }
 }

@@ -34,7 +34,7 @@ Routine UserData::KeepSaving()
             Data2->PossKeys.Set("LastPlatform", PlatformLoginManager::LoginID());
             Data2->StrSet.Gain("LastPlatform = " + PlatformLoginManager::LoginID());
         }
-        SaveIfCan();
+        Frame::Guard("saving", SaveIfCan);           // whatever happens, the next minute tries again
     }
 }
 
@@ -96,7 +96,7 @@ void UserData::SaveDataImmediately(const BoolAction &OnEnd)
     CanSave = !stored && !filed;                                     // then the next period tries again
     if (!stored) {
         SaveFailed = true;
-        ConditionEnableer::SetVisualAll();
+        Frame::Guard("the mark of a failed save", ConditionEnableer::SetVisualAll);
     }
     AsyncManager::AddDelayedAction(1, SavingManager::CloseLoading);
     AsyncManager::RunBoolReturn(OnEnd, stored || filed);
