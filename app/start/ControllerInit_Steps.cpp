@@ -1,4 +1,5 @@
 #include "AssetBundleManager.h"
+#include "ConfirmManager.h"
 #include "ContentStore.h"
 #include "ControllerInit.h"
 #include "DUVManager.h"
@@ -22,7 +23,6 @@
 #include "ToastManager.h"
 #include "UDL.h"
 #include "WebHelper.h"
-#include "ConfirmManager.h"
 
 static constexpr double TimeLimit = 30;
 

@@ -17,6 +17,7 @@
 #include "PointerInput.h"
 #include "Preferences.h"
 #include "Program.h"
+#include "QualityHelper.h"
 #include "S.h"
 #include "SaveHelper.h"
 #include "Scenes.h"
@@ -51,6 +52,8 @@ void ControllerTitle::Prepare()
     };
     StartPhase.clear();
     if (LblBtnStartGame) LblBtnStartGame->SetBody(SaveHelper::ExistSave(UserData::SAVE_KEY2) ? "WD-Btn-StartLoadGame" : "WD-Btn-StartNewGame");
+    begin("vSync", "[Title] sync count.");
+    QualityHelper::ApplyChangingQuality();               // sets the pace of the frames
     begin("Volume", "[Title] volume set.");
     AudioManager::PlayBGM("dungeon");
     begin("Set Version", "[Title] set version.");
