@@ -12,7 +12,7 @@ GameVeil {
     readonly property alias otherDetails: list.detail
     readonly property alias page: page
     signal pageAsked
-    signal walkAsked
+    signal logAsked
     signal closed
     visible: false
     CancelOperation { onTargetAction: view.closed() }
@@ -20,7 +20,7 @@ GameVeil {
     GamePanel {
         anchors { fill: parent; margins: Theme.margin; topMargin: 100 }
 
-        HeroPanel { id: hero; x: -4; y: 12; width: parent.width + 8; onLogAsked: view.walkAsked() }
+        HeroPanel { id: hero; x: -4; y: 12; width: parent.width + 8; onLogAsked: view.logAsked() }
         Row {
             id: worn
             x: 14

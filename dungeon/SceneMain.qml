@@ -143,7 +143,7 @@ Item {
         id: adventurer
         anchors.fill: parent
         onPageAsked: controller.SwitchPermanentParam()
-        onWalkAsked: controller.OnClickParameterDetails()
+        onLogAsked: controller.OpenBattleLog()
         onClosed: controller.OnClickCloseCharaInfo()
     }
     SkillsView { id: skills; anchors.fill: parent; onClosed: controller.OnClickCloseCharaInfo() }

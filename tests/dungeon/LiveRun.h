@@ -1,6 +1,7 @@
 #pragma once
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
+#include "LangManager.h"
 #include "Random.h"
 #include "StoredCharaData.h"
 #include "town/ArrivedTown.h"
@@ -11,6 +12,7 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
+        LangManager().InitLang();
         UserData::SetThisData(std::make_shared<StoredUserData2>());
         UserData::AfterLoadOrInit();
         Run::CurrentChara = std::make_shared<StoredCharaData>();
