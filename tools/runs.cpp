@@ -33,7 +33,7 @@ struct Sum {
         add(Of.Rooms, run.Seen.Rooms);
         add(Of.Enemies, run.Seen.Enemies);
         add(Of.Items, run.Seen.Items);
-        Of.Stalemates += run.Seen.Stalemates;
+        add(Of.Stalemates, run.Seen.Stalemates);
         Of.Scenes += run.Seen.Scenes;
         const int last = RandomRun::Chara().CurrentFloor;
         for (auto floor = run.Seen.Floors.cbegin(); floor != run.Seen.Floors.cend(); ++floor) {
@@ -85,7 +85,8 @@ void Print(const Sum &sum)
     Print("enemies", sum.Of.Enemies);
     Print("finds", sum.Of.Items);
     Print("killed by", sum.Killers, 25);
-    std::printf("\nfights that nobody won: %d, event scenes: %d\n", sum.Of.Stalemates, sum.Of.Scenes);
+    Print("fights that nobody won, against", sum.Of.Stalemates);
+    std::printf("\nevent scenes: %d\n", sum.Of.Scenes);
 }
 
 }

@@ -20,7 +20,7 @@ public:
     struct Diary {
         QMap<QString, int> Rooms, Enemies, Items;           // by type, by kind and rank, by rarity
         QMap<int, Floor> Floors;
-        int Stalemates = 0;                                 // fights that nobody won
+        QMap<QString, int> Stalemates;                      // enemies that nobody beat in 300 turns, nor they the adventurer
         int Scenes = 0;
         QString Death;                                      // by whom
     };
@@ -186,7 +186,7 @@ private:
         } else if (foe->IsDead()) {
             Frame::I().Run(BattleSettlement::FinishBattleScreen());
         } else {
-            Seen.Stalemates += !hero->SuccessRunaway();
+            if (!hero->SuccessRunaway()) ++Seen.Stalemates[kind + " " + foe->ByName];
             BattleSettlement::RunawayBattleScreen();
         }
         Chara().CurrentEnemyBattler.reset();

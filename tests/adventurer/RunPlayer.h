@@ -45,6 +45,8 @@ public:
         if (same != held.cend()) return int(same - held.cbegin());
         if (held.size() < 5) return int(held.size());
         const auto weakest = std::min_element(held.cbegin(), held.cend(), [&](const HeldSkill &a, const HeldSkill &b) { return Strength(hero, *a) < Strength(hero, *b); });
+        const auto strikes = [&](const HeldSkill &skill) { return Of(hero, *skill).Harm > 0; };
+        if (strikes(*weakest) && Of(hero, found).Harm <= 0 && std::count_if(held.cbegin(), held.cend(), strikes) <= 2) return -1;
         return Strength(hero, found) > Strength(hero, **weakest) ? int(weakest - held.cbegin()) : -1;
     }
 
