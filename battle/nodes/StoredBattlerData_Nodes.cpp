@@ -4,7 +4,7 @@
 #include "EffectRows.h"
 #include "NodeStep.h"
 #include "Run.h"
-#include "TriggerDepth.h"
+#include "TriggerTrail.h"
 
 const ExMasterData *NodeStep::EffectRow() const
 {
@@ -20,13 +20,14 @@ struct Chain : std::enable_shared_from_this<Chain> {
     Fighter User;
     SkillNodes Nodes;
     StoredBattlerData::Seconds OnEnd;
-    int Depth = TriggerDepth::Current();
+    TriggerTrail Trail = TriggerTrail::Current();
 
     void Run()
     {
-        const TriggerDepth depth(Depth);
+        const TriggerTrail::Scope goesOn(Trail);
         for (;;) {
             User->SetStackedActionCleared();
+            if (DebugHelper::CanUse) DebugHelper::L("Attacking...");
             if (Nodes.isEmpty()) {
                 if (OnEnd) OnEnd(0);
                 return;

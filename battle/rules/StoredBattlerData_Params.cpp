@@ -344,9 +344,10 @@ ExMasterData *StoredBattlerData::AddFoodParam(ParamKey Key, double value)
     const QString key = Key.Text();
     for (const StateRecord &state : std::as_const(FoodParamList)) {
         if (!state) throw BrackwellCommonException("FoodParamList contains null record! " + S::ToJson(FoodParamList));
-        if (state->ParamKey != key) continue;
+        ExMasterData *effect = state->ParamKey == key ? state->ThisEffect() : nullptr;    // none for one of older tables
+        if (!effect) continue;
         state->value += value;
-        return state->ThisEffect();
+        return effect;
     }
     ExMasterData *effect = EffectRows::Row(Key);
     if (!effect) throw BrackwellCommonException("No master! @" + key);

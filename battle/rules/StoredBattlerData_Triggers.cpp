@@ -3,7 +3,7 @@
 #include "ExMasterData.h"
 #include "MasterQuery.h"
 #include "StoredBattlerData.h"
-#include "TriggerDepth.h"
+#include "TriggerTrail.h"
 
 // Designer rows that act at a moment of the fight, and rows that adjust a value.
 
@@ -22,9 +22,18 @@ double Adjusted(double value, const MasterRows &rows)
     return value;
 }
 
-// Reactions may set each other off. A few do so inside one call, further ones wait for the next frame, and designers who
-// made a circle are told.
+// Reactions may set each other off. A few do so inside one call, further ones wait for the next frame. Where the first one
+// brings about too many, designers made a circle: they are told, and it ends there.
 constexpr int deepest = 4, endless = 100;
+
+void Answer(const StoredBattlerData::Action &OnEnd, const TriggerTrail &trail)
+{
+    if (!OnEnd) return;
+    AsyncManager::AddAction([OnEnd, trail] {
+        const TriggerTrail::Scope goesOn(trail);
+        OnEnd();
+    });
+}
 
 }
 
@@ -48,33 +57,34 @@ void StoredBattlerData::DoActionsOfSkillMod(const QString &timing, const Action 
     if (mod)
         for (ExMasterData *row : MasterQuery::GetSkillModActionByActionTiming(timing))
             if (row->ParentID() == mod->ID && IsInCondForState(row)) actions.append(row);
-    if (actions.isEmpty()) AsyncManager::AddAction(OnEnd);
+    if (actions.isEmpty()) Answer(OnEnd, TriggerTrail::Current());
     else DoActions(actions, OnEnd);
 }
 
 void StoredBattlerData::DoActions(MasterRows rows, const Action &OnEnd)
 {
-    const int depth = TriggerDepth::Current() + 1;
-    if (depth > endless) {
-        BadContent::Report("the row " + rows.first()->ID + " sets itself off again and again");
-        return AsyncManager::AddAction(OnEnd);
-    }
+    const TriggerTrail before = TriggerTrail::Current();
+    const TriggerTrail trail{before.Depth + 1, before.Count ? before.Count : std::make_shared<int>(0)};
     const ExMasterData *row = rows.takeFirst();
+    if (++*trail.Count > endless) {
+        BadContent::Report("the row " + row->ID + " sets itself off again and again");
+        return Answer(OnEnd, before);
+    }
     static const MasterColumn skillID("SkillID");
     StoredUsingSkillData skill;
     skill.SkillID = row->GetString(skillID);
     skill.ParentIsEnemy = IsEnemy;
     if (!skill.ThisSkill()) BadContent::Report("the row " + row->ID + " names the skill \"" + skill.SkillID + "\", which has no row");
 
-    const auto run = [self = shared_from_this(), nodes = skill.GetCurrentSkillEffects(), rows, OnEnd, depth] {
-        const TriggerDepth deeper(depth);
-        self->DoSkillEffect(nodes, false, [self, rows, OnEnd, depth](double) {
-            const TriggerDepth asBefore(depth - 1);
-            if (rows.isEmpty()) AsyncManager::AddAction(OnEnd);
+    const auto run = [self = shared_from_this(), nodes = skill.GetCurrentSkillEffects(), rows, OnEnd, before, trail] {
+        const TriggerTrail::Scope deeper(trail);
+        self->DoSkillEffect(nodes, false, [self, rows, OnEnd, before](double) {
+            const TriggerTrail::Scope asBefore(before);
+            if (rows.isEmpty()) Answer(OnEnd, before);
             else self->DoActions(rows, OnEnd);
         });
     };
-    if (depth % deepest == 0) AsyncManager::AddAction(run);
+    if (trail.Depth % deepest == 0) AsyncManager::AddAction(run);
     else run();
 }
 

@@ -5,6 +5,7 @@
 #include "N.h"
 #include "Run.h"
 #include "StoredBattlerData.h"
+#include <QRegularExpression>
 
 // ---- what the player sees of a fighter
 
@@ -83,14 +84,28 @@ void StoredBattlerData::PopWon(const ExMasterData *effect)
     if (HasVisual()) AddPopupVisual(L::CL("+" + effect->DispName() + "!", "FB0"));
 }
 
+// A skill mod's name is a pattern round the skill's: "{0} (aimed)", "{0}・必中". In brackets it stands alone.
+static QString NameAlone(const char *nameKey)
+{
+    static const QRegularExpression joined("^(?: \\((.*)\\)|・(.*))$");
+    return L::S(nameKey, QString("")).replace(joined, "\\1\\2");
+}
+
+static QString LineWithReason(const char *textKey, const QString &reason)
+{
+    QString line = L::S(textKey) + " (" + reason + ")";     // the text is a phrase of skill descriptions, too
+    line[0] = line[0].toUpper();
+    return line;
+}
+
 void StoredBattlerData::LogBecause(const char *textKey, const char *reasonKey)
 {
-    if (HasVisual()) AddBattleLog(L::S(textKey) + " (" + L::S(reasonKey, QString("")) + ")");
+    if (HasVisual()) AddBattleLog(LineWithReason(textKey, NameAlone(reasonKey)));
 }
 
 void StoredBattlerData::LogBecause(const char *textKey, ParamKey reason)
 {
-    if (HasVisual()) AddBattleLog(L::S(textKey) + " (" + EffectRows::Name(reason) + ")");
+    if (HasVisual()) AddBattleLog(LineWithReason(textKey, EffectRows::Name(reason)));
 }
 
 void StoredBattlerData::AddExpectedDamageLog(double damage)

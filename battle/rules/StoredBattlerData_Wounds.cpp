@@ -1,5 +1,6 @@
 #include "AsyncManager.h"
 #include "BattlerPanel.h"
+#include "DebugHelper.h"
 #include "EffectRows.h"
 #include "L.h"
 #include "N.h"
@@ -207,7 +208,11 @@ void StoredBattlerData::TakeDamage(double value, bool IgnoreArmor, const QString
     const bool spirit = HasP("Spiritbody");
     wound.Penetrates = Penetrating && !spirit;
     if (!wound.Penetrates && (spirit || !IgnoreArmor)) MeetBarrier(wound);
-    if (HasP("MeatArmor") && wound.Damage < N::RatedPer(maxHP, PVal("MeatArmor"))) wound.Damage = 0;
+    if (HasP("MeatArmor")) {
+        const double least = N::RatedPer(maxHP, PVal("MeatArmor"));
+        if (DebugHelper::CanUse) DebugHelper::L("MeatArmor = " + TextFormat::Number(least));
+        if (wound.Damage < least) wound.Damage = 0;
+    }
     if (!wound.Penetrates && shield > 0) MeetShield(wound);
     wound.Damage = N::Range(0.0, wound.Damage, 9'999'999.0);
     if (HasP("Spiritoflove") && HasOpponent() && Opponent()->EnemyID == "ENB00010") wound.Damage = 0;

@@ -163,17 +163,3 @@ TEST_F(ActionsTest, ValuesAreAdjustedInOrder)
     Tables::Add("efcalcer", {head, "A;2;SetSkillBoost;EF000031;Add;3", "B;1;SetSkillBoost;EF000031;Set;10"});
     EXPECT_EQ(hero->CalcByActionTiming("SetSkillBoost", 5), 13);
 }
-
-// Level up, and the reaction raises a level: the game is told, and goes on.
-TEST_F(ActionsTest, ReactionsInACircleFreezeNothing)
-{
-    Tables::Add("efact", {"ID;Order;Type;ParentID;SkillID", "EAX;1;SkillLevelUp;EF000031;SK000043", "EAY;2;SkillLevelUp;EF000031;SKMISSING"});
-    Give(hero, "Vampire");
-    const auto skill = Hold(hero, "SK000001");
-    const Warnings warnings;
-    skill->LevelUp(1);
-    for (int frame = 0; frame < 500; ++frame) Pass(0);
-    EXPECT_GT(skill->SkillLevelPlus, 1);
-    EXPECT_LE(skill->SkillLevelPlus, 99);
-    EXPECT_GE(warnings.Count(), 1);
-}

@@ -79,3 +79,12 @@ TEST_F(StatesTest, NoStateOutlivesTwiceItsTurns)
     state.PastTurn(1);
     EXPECT_TRUE(state.IsFinishingThisTurn());
 }
+
+TEST_F(StatesTest, OneWhoseEffectIsGoneCountsForNothing)
+{
+    Give(hero, "Vampire", 5);
+    hero->FoodParamList.first()->EffectID = "of older tables";
+    EXPECT_TRUE(hero->AddFoodParam("Vampire", 3));
+    hero->SetCurrentParamList();
+    EXPECT_EQ(hero->PVal("Vampire"), 3);
+}

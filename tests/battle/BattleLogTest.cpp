@@ -1,0 +1,20 @@
+#include "ScreenTest.h"
+
+using BattleLogTest = ScreenTest;
+
+TEST_F(BattleLogTest, TellsWhatMadeABlowOrAStateSure)
+{
+    const struct { void (*Before)(const Fighter &hero, const Fighter &foe); const char *Line; } rows[] = {
+        {AFTER(Give(hero, "Sniper")), "Sure hit (Sniper)"},
+        {AFTER(SetRoom("RoomNarrow")), "Sure hit (Narrow)"},
+        {AFTER(hero->LastMod = "Aimed"), "Sure hit (aimed)"},   // out of the name's pattern "{0} (aimed)"
+    };
+    for (const auto &[before, line] : rows) {
+        Begin();
+        before(hero, foe);
+        hero->CalcedHitrate({.Accuracy = 5}, *foe);
+        EXPECT_EQ(Run::CurrentChara->BattleLogList.first()->Body.toStdString(), line);
+        TearDown();
+        SetUp();
+    }
+}
