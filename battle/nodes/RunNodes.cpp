@@ -76,7 +76,7 @@ void Merchant(NodeStep &step)
     target.Panel().PushImage();
     BattleScreen::PlaySE("audio.gold");
     GainStones(N::Range(1, N::Dice(1, Run::CurrentChara->CurrentFloor + 1), 25));
-    target.AddNewParamAbsolute("Merchant", 1, 0, 0, false);
+    target.AddFoodParam("Merchant", 1);                     // for the rest of the fight
 }
 
 // ---- the rooms ahead

@@ -44,6 +44,7 @@ TEST_F(RunNodesTest, Earning)
     Random::Script({24, 40});
     Use(hero, {{.Type = "Merchant"}});
     EXPECT_EQ(UserData::CurrentSoulstone(), 37) << "at most 25";
+    foe->PastBattlerTurn();
     Use(hero, {{.Type = "Merchant"}});
     EXPECT_EQ(UserData::CurrentSoulstone(), 37) << "once for each enemy";
 
