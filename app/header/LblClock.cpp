@@ -1,5 +1,8 @@
 #include "LblClock.h"
 #include "ConfirmManager.h"
+#include "ControllerMain.h"
+#include "ControllerTitle.h"
+#include "ControllerTown.h"
 #include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
@@ -62,10 +65,7 @@ QString LblClock::Status() const
 
 static bool HasController()
 {
-    const QList<Behaviour *> &all = Behaviour::All();
-    return std::any_of(all.begin(), all.end(), [](const Behaviour *each) {
-        return each->inherits("ControllerTitle") || each->inherits("ControllerTown") || each->inherits("ControllerMain");
-    });
+    return SceneObject::FindActive<ControllerTitle>() || SceneObject::FindActive<ControllerTown>() || SceneObject::FindActive<ControllerMain>();
 }
 
 void LblClock::OnClickClock()

@@ -2,6 +2,8 @@
 #include "AudioManager.h"
 #include "ConditionEnableer.h"
 #include "ConfirmManager.h"
+#include "ControllerMain.h"
+#include "ControllerTown.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "Frame.h"
@@ -16,17 +18,6 @@
 #include "WebHelper.h"
 #include "m_union.h"
 
-// The controller of this scene that has a menu, and how that opens.
-struct Place { Behaviour *Controller = nullptr; const char *OpenMenu = nullptr; };
-static Place Here()
-{
-    for (Behaviour *each : Behaviour::All()) {
-        if (each->inherits("ControllerTown")) return {each, "OpenGrandMenu"};
-        if (each->inherits("ControllerMain")) return {each, "OpenGlobalMenu"};
-    }
-    return {};
-}
-
 void NewHeaderScreen::OnStart()
 {
     static const bool listens = (UserData::OnHeaderChange.AddListener(SetFreeVals), true);
@@ -37,11 +28,9 @@ void NewHeaderScreen::OnStart()
 void NewHeaderScreen::SetVisual()
 {
     PrepareReceiveNotice();
-    const Place here = Here();
-    const bool inTown = here.Controller && here.Controller->inherits("ControllerTown");
-    const bool inDungeon = here.Controller && !inTown;
+    const bool inDungeon = SceneObject::FindActive<ControllerMain>();
     SceneObject::SetActive(ScreenMain, true);
-    SceneObject::SetActive(GMOShard, inTown);
+    SceneObject::SetActive(GMOShard, SceneObject::FindActive<ControllerTown>());
     SceneObject::SetActive(GMOFloor, inDungeon);
     if (inDungeon && Run::CurrentChara && ImgBtnDungeon)
         TextureManager::SetSpriteImage(ImgBtnDungeon, Run::CurrentChara->ThisDungeon()->MiscIcon());
@@ -93,7 +82,8 @@ void NewHeaderScreen::OnClickMenu()
         });
         break;
     }
-    if (const Place here = Here(); here.Controller) QMetaObject::invokeMethod(here.Controller, here.OpenMenu);
+    if (auto *town = SceneObject::FindActive<ControllerTown>()) town->OpenGrandMenu();
+    else if (auto *dungeon = SceneObject::FindActive<ControllerMain>()) dungeon->OpenGlobalMenu();
 }
 
 void NewHeaderScreen::OnClickCurrency()
