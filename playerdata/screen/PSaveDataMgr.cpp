@@ -216,14 +216,16 @@ void PSaveDataMgr::OnClickDownloadTotal()
     for (const QString &key : loader->KeysByPlayTime()) {
         auto row = std::make_shared<RowDataExDD2>();
         row->OpenKey = key;
-        row->DispName = UDL::GetByKey(key).Head().strRowForRestoreBackup(key);
+        const QString text = UDL::GetByKey(key).Head().strRowForRestoreBackup(key);
+        row->DispName = text.section('\n', 0, 0);
+        row->DispBody = text.section('\n', 1);
         rows << row;
     }
     SceneObject::SetActive(GMOPanel, false);
     ExDD2::Start()
         ->SetList(rows)
         ->SetOnClose([] { if (const PSaveDataMgr *screen = Instance()) SceneObject::SetActive(screen->GMOPanel, true); })
-        ->SetOnClickRecord([](RowExDD2 *row) { Restore(row->ThisData->OpenKey, row->ThisData->DispName); })
+        ->SetOnClickRecord([](RowExDD2 *row) { Restore(row->ThisData->OpenKey, row->ThisData->DispName + '\n' + row->ThisData->DispBody); })
         ->Open();
     ToastManager::AddBody(L::S("DC-Alt-DownloadTotal-Help"));
 }

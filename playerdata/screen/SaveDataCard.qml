@@ -10,7 +10,7 @@ Item {
     property alias text: upload.text
     signal clicked()
 
-    implicitHeight: Math.max(92, label.height + 24)
+    implicitHeight: Math.max(92, label.height + (upload.visible ? 34 : 24))
 
     Picture {
         anchors.fill: parent
@@ -29,15 +29,14 @@ Item {
     GameLabel {
         id: label
         x: 72
-        width: parent.width - x - (upload.visible ? upload.width + 20 : 12)
-        anchors.verticalCenter: parent.verticalCenter
+        y: upload.visible ? 12 : (parent.height - height) / 2
+        width: parent.width - x - 12
         lineHeight: 1.25
         PSaveDataMgrInfoWindow { id: window; lblBody: label }
     }
     GameButton {
         id: upload
-        x: parent.width - width - 10
-        anchors.verticalCenter: parent.verticalCenter
+        anchors { right: parent.right; bottom: parent.bottom; margins: 8 }     // beside the last, short line
         small: true
         width: 118
         onClicked: card.clicked()
