@@ -30,14 +30,13 @@ Item {
             x: 20
             y: 20
             width: parent.width - 2 * x + 10
-            height: support.y - y - Theme.gap
+            height: (support.text ? support.y : answers.y) - y - Theme.gap
             interactive: contentHeight > height
             GameLabel { id: body; width: page.width - 14; lineHeight: 1.2; font.pixelSize: 18 }
         }
         GameLabel {
             id: support
             x: 20
-            height: text ? implicitHeight : 0
             y: answers.y - height - Theme.gap
             width: parent.width - 2 * x
             color: Theme.ash
