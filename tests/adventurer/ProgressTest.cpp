@@ -118,7 +118,7 @@ TEST_F(ProgressTest, SomeRoomsChangeTheAdventurer)
 {
     const Answer answers[] = {
         {"forgetful air", WHEN(Give(hero, "Guts"); Enter("RoomDispel"); Go(); return hero->FoodParamList.size()), 0},
-        {"an illusion takes one and gives one", WHEN(Give(hero, "Guts"); Enter("RoomIllusion"); Go(); return hero->FoodParamList.size() + 10 * hero->HasP("Guts")), 1},
+        {"an illusion takes one and gives one", WHEN(Give(hero, "Pocketwatch"); Enter("RoomIllusion"); Go(); return hero->FoodParamList.size() + 10 * hero->HasP("Pocketwatch")), 1},
         {"a grave holds something", WHEN(Enter("RoomGrave"); Go(); return Chara().NewRecentRoomType() == "corpse-eq" && hero->HasP("EF000188")), 1},
         {"fights that a watch makes miss", WHEN(Give(hero, "Pocketwatch"); Meet("battle"); Meet("coapse"); Go(); return Chara().NewRecentRoomType() == "coapse"), 1},
         {"colours are counted", WHEN(Next().RoomColor = 7; Go(); return Chara().MiasmaColors.value(7)), 1},
