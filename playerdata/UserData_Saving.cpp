@@ -40,8 +40,8 @@ Routine UserData::KeepSaving()
 
 void UserData::SetTimesBeforeSave()
 {
-    UserData *owner = Instance();
-    if (owner && owner->past > 0) Live().FreeVals.Gain("PlaySec", std::exchange(owner->past, 0));
+    // The longest played copy wins: of two saves within one frame that must be the newer one, too.
+    if (UserData *owner = Instance()) Live().FreeVals.Gain("PlaySec", std::max(std::exchange(owner->past, 0), 0.001));
     Live().LastSavedAt = ServerTimeManager::Now().ToText("O");
 }
 
