@@ -43,7 +43,7 @@ add_custom_command(
   OUTPUT media.made
   COMMAND pack_media --content ${CMAKE_SOURCE_DIR}/content --icons ${icons} --theme ${theme}
           --instruments ${instruments} --out ${CONTENT}/media --made media.made
-          --store ${cache}/made --style ${style}
+          --store ${cache}/made --program ${style}
   DEPENDS pack_media ${sources} ${theme} ${icons} ${instruments}
   COMMENT "Drawing pictures, playing music")
 add_custom_target(media DEPENDS media.made)

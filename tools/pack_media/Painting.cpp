@@ -70,15 +70,17 @@ void FrameWithRock(Canvas &canvas, Tone tone, float depth, uint seed)
     }
 }
 
-// Haze: how far away the motif is.
-struct View { int W, H; float Horizon; int Figure; float FigureFoot, Haze; };
+// Haze: how far away the motif is. Aside: how far left of the middle it stands, by the width; what stands behind it then
+// goes to the right, and the lit middle stays free.
+struct View { int W, H; float Horizon; int Figure; float FigureFoot, Haze, Aside = 0; };
 
 QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
 {
     Canvas canvas(view.W, view.H);
     const uint seed = row.Seed();
     const Tone tint(row.Tint), ground(row.Ground), night(0.03f, 0.025f, 0.045f);
-    const int size = view.Figure, left = (view.W - size) / 2, top = int(view.H * view.FigureFoot) - size;
+    const int size = view.Figure, top = int(view.H * view.FigureFoot) - size;
+    const int left = int((view.W - size) / 2.f - view.Aside * view.W);
     const float lightX = view.W * 0.5f, lightY = top + size * 0.45f, reach = size * 1.05f;
     const Field smoke = Clouds(view.W, view.H, size * 0.6f, seed, 1.6f);
     const Field rock = Clouds(view.W, view.H, size * 0.25f, seed + 50, 0.8f);
@@ -105,9 +107,9 @@ QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
 
     // What stands farther back, in the haze
     for (int i = row.Icons.size() - 1; i > 0; --i) {
-        const int backSize = int(size * 0.86f), side = (i + seed) % 2 ? 1 : -1, step = (i + 1) / 2;
+        const int backSize = int(size * 0.86f), step = (i + 1) / 2, side = view.Aside || (i + seed) % 2 ? 1 : -1;
         const Relief back(icons.Shape(row.Icons[i], backSize), seed + i);
-        back.Draw(canvas, int((view.W - backSize) / 2.f + side * step * view.W * 0.27f), int(horizon + 0.05f * view.H) - backSize,
+        back.Draw(canvas, int((view.W - backSize) / 2.f + side * step * view.W * (0.27f + view.Aside * 0.3f)), int(horizon + 0.05f * view.H) - backSize,
                   Mix(ground, tint, 0.35f) * 0.42f, {}, 0.88f);
     }
 
@@ -115,7 +117,7 @@ QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
     const Relief figure(icons.Shape(row.Icons[0], size), seed);
     for (int y = int(horizon); y < view.H; ++y)
         for (int x = 0; x < view.W; ++x) {
-            const float u = (x - lightX) / (size * 0.46f), v = (y - (top + size * 0.98f)) / (size * 0.09f);
+            const float u = (x - left - size * 0.5f) / (size * 0.46f), v = (y - (top + size * 0.98f)) / (size * 0.09f);
             canvas.Lay(x, y, night * 0.5f, Smooth(1, 0.1f, u * u + v * v) * 0.8f);
         }
     figure.Draw(canvas, left, top, Mix(tint, air * 0.8f, view.Haze), Mix(cold, ground, 0.4f) * (1 - view.Haze));
@@ -220,7 +222,7 @@ QImage Paint(const PictureRow &row, const IconSet &icons)
     if (row.Kind == "logo") return PaintLogo(row, icons);
     if (row.Kind == "skyline") return PaintSkyline(row, icons);
     if (row.Kind == "rim") return PaintRim(row, icons);
-    if (row.Kind == "place") return PaintView(row, icons, {900, 1600, 0.47f, 500, 0.505f, 0.45f});
+    if (row.Kind == "place") return PaintView(row, icons, {900, 1600, 0.47f, 500, 0.505f, 0.6f, 0.38f});
     if (row.Kind == "scene") return PaintView(row, icons, {736, 440, 0.74f, 330, 0.90f, 0});
     return PaintFigure(row, icons, {480, 600, 452, 330, 8, 74});
 }

@@ -19,7 +19,7 @@ int main(int argc, char **argv)
                         {"out", "Where the rendered files go", "folder"},
                         {"made", "Remembers what is made, between two runs", "file"},
                         {"store", "Finished work that all builds of this machine share", "folder"},
-                        {"style", "A sum over this program's sources", "text"},
+                        {"program", "A sum over this program's sources", "text"},
                         {"icons", "The icon package's icons.json", "file"},
                         {"theme", "The QML file with the palette", "file"},
                         {"instruments", "A General MIDI sound font", "file"}});
@@ -39,7 +39,7 @@ int main(int argc, char **argv)
         for (Order &order : PictureOrders(rows, icons)) orders.push_back(std::move(order));
         for (Order &order : FrameOrders(palette)) orders.push_back(std::move(order));
         Workshop{QDir(options.value("out")).absolutePath(), options.value("made"), options.value("store"),
-                 options.value("style").toLatin1()}.Deliver(orders);
+                 options.value("program").toLatin1()}.Deliver(orders);
     } catch (const PackError &error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
