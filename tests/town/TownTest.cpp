@@ -11,6 +11,7 @@
 #include "PlatformLoginManager.h"
 #include "PrefabDialogManager.h"
 #include "BMS.h"
+#include "Random.h"
 #include "RemoteConfigManager.h"
 #include "Run.h"
 #include "Sound.h"
@@ -241,6 +242,7 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
     EXPECT_EQ(UserData::GoldenShard().CurrentForPlusMinus(), "15");
 
     Answer("chest");
+    Random::Seed(1);                                  // a prize without shards
     Answer("ok");
     EXPECT_EQ(UserData::GoldenShard().Current(), 5);
     EXPECT_TRUE(Shows("take")) << "the prize is shown";
@@ -250,6 +252,7 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
     UserData::GainFreeChestPoss(2);
     Answer("chest");
     EXPECT_TRUE(Asks().contains("2→1"));
+    Random::Seed(1);                                  // a prize without shards
     Answer("ok");
     EXPECT_EQ(UserData::NumFreeChestPoss(), 1);
     EXPECT_EQ(UserData::GoldenShard().Current(), 5);
