@@ -13,20 +13,21 @@ protected:
     }
     static void TapSkill(int place) { Stage::I().Tap(Stage::I().Find("skills")->childItems().at(place)); }
     static bool HasTurn() { return State() == "SelectPAct" && Run::WaitOperation; }
-    static bool NextTurn() { return Stage::I().StepUntil([] { return HasTurn() || State() == "SelectRoom"; }); }
+    static bool IsOver() { return State() == "SelectRoom" || State() == "RoomEvent"; }       // what the enemy left comes first
+    static bool NextTurn() { return Stage::I().StepUntil([] { return HasTurn() || IsOver(); }); }
     static bool IsInBattle() { return PPFlgHelper::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey); }
 };
 
-TEST_F(Steps, AFightIsWonByTapsAndLeadsToTheChoiceOfARoom)
+TEST_F(Steps, AFightIsWonByTapsAndTheRunGoesOn)
 {
     Enter("SelectPAct");
     EXPECT_TRUE(IsInBattle());
     Foe().SetHP(1);
-    for (int turn = 0; turn < 30 && State() != "SelectRoom"; ++turn) {
+    for (int turn = 0; turn < 30 && !IsOver(); ++turn) {
         TapSkill(0);
         ASSERT_TRUE(NextTurn()) << State().toStdString();
     }
-    EXPECT_EQ(State(), "SelectRoom");
+    EXPECT_TRUE(IsOver()) << State().toStdString();
     EXPECT_FALSE(Chara().CurrentEnemyBattler);
     EXPECT_FALSE(IsInBattle());
     EXPECT_GT(Chara().CurrentScore, 0);
@@ -143,6 +144,8 @@ TEST_F(Steps, ALongRunPlaysByItself)
             }, 120)) << State().toStdString() << " " << Chara().NewRecentRoomType().toStdString() << " panel " << Main().Rotater->CurrentIdx;
         }
         rooms += Chara().ProgressSum;
+        Scenes::I().Load("town");                    // only there can adventurers change places
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !ControllerMainv3::Instance(); }, 30));
         Run::CurrentChara = std::make_shared<StoredCharaData>();
         Chara().Init("Agnes", "JB000001", "", "", "");
     }
