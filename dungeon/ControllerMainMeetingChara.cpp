@@ -7,12 +7,10 @@
 #include "Label.h"
 #include "MasterQuery.h"
 #include "NumberHelper.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
 #include "TextureManager.h"
 #include "UserData.h"
 #include "m_union.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
 
 void ControllerMainMeetingChara::OpenScreen(const Fighter &target, const QString &message)
 {

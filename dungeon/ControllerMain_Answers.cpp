@@ -12,14 +12,12 @@
 #include "L.h"
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "PlayedChara.h"
 #include "S.h"
 #include "ServerTimeManager.h"
-#include "StoredCharaData.h"
 #include "StoredUserData2.h"
 #include "ToastManager.h"
 #include "UserData.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
 
 static void LayOutRoomsAhead(StoredCharaData &chara)
 {

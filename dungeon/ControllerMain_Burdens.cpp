@@ -5,12 +5,8 @@
 #include "L.h"
 #include "Masters.h"
 #include "NumberHelper.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
 #include "UserData.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredBattlerData &Player() { return *Chara().CharaBattler; }
-static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
 
 // ---- the offer: a lasting handicap for a higher score; new ones first
 
@@ -26,8 +22,8 @@ static const ExMasterData *DrawBurden()
 void ControllerMain::OpenCurrentEvent_Spread_curse()
 {
     PlayDungeonBGM();
-    if (Newest().PickingSkillID.isEmpty()) Newest().PickingSkillID = DrawBurden()->ID;
-    const ExMasterData *burden = Newest().ThisSkill();
+    if (NewestEvent().PickingSkillID.isEmpty()) NewestEvent().PickingSkillID = DrawBurden()->ID;
+    const ExMasterData *burden = NewestEvent().ThisSkill();
     const QString body = L::S("TEXT_EVENT_BODY_SPREAD_CURSE", burden->DispName()) + L::F(" ({0})", burden->DispDesc());
     OpenConfirmable(L::S("WORD_IMAGE_SPREAD_CURSE"), body, "WORD_IGNORE", "WORD_ACCEPT");
 }
@@ -36,7 +32,7 @@ void ControllerMain::OpenCurrentEvent_Spread_curse_result()
 {
     PlayDungeonBGM();
     AudioManager::PlaySE("audio.debuff");
-    const ExMasterData *burden = Newest().ThisSkill();
+    const ExMasterData *burden = NewestEvent().ThisSkill();
     OpenConfirmable(L::S("WORD_IMAGE_SPREAD_CURSE"), L::S("TEXT_EVENT_AFTER_SPREAD_CURSE", burden ? burden->DispName() : ""), "WORD_CLOSE");
 }
 
@@ -68,14 +64,14 @@ static void FindTruth()
 void ControllerMain::OnClickConfirmableEvent_Spread_curse(bool result)
 {
     if (result) {
-        const QString id = Newest().PickingSkillID;
+        const QString id = NewestEvent().PickingSkillID;
         const ExMasterData *burden = Masters::GetByID(id);
         if (!burden) throw BrackwellCommonException("mSpreadCurse == null! scid=" + id);
         Chara().AddSpreadCurseValue(burden->ParamKey(), 1);
         TakeAway(burden->ParamKey());
         FindTruth();
         ReplaceEvent(ROOM_TYPE_SPREAD_CURSE_RESULT);
-        Newest().PickingSkillID = id;
+        NewestEvent().PickingSkillID = id;
     } else {
         Chara().RemoveRecentEvent();
     }

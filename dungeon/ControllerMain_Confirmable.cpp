@@ -5,11 +5,9 @@
 #include "ControllerMainv3.h"
 #include "L.h"
 #include "Label.h"
+#include "PlayedChara.h"
 #include "ScrollView.h"
-#include "StoredCharaData.h"
 #include "TextureManager.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
 
 static void SetAnswer(Button *button, const QString &text)
 {

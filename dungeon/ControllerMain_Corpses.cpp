@@ -7,14 +7,12 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "NumberHelper.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
 #include "TextureManager.h"
 #include "UserData.h"
 
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
 static int DrawSlot() { return NumberHelper::Dice(0, 3); }
-static bool HasItem() { return Newest().PickingItem && Newest().PickingItem->ThisPos != -1; }
+static bool HasItem() { return NewestEvent().PickingItem && NewestEvent().PickingItem->ThisPos != -1; }
 
 // ---- what a corpse offers: stored in its event, so that it stays the same however often it is opened
 
@@ -74,7 +72,7 @@ void ControllerMain::OpenCurrentEvent_Corpse_legend()
     if (RefusesEquipment()) return;
     if (!HasItem()) {
         const int slot = DrawSlot();
-        Newest().SetItem(slot, Chara().CreateRandomLegendaryEquip(slot, ""), Newest().PickingJobID);
+        NewestEvent().SetItem(slot, Chara().CreateRandomLegendaryEquip(slot, ""), NewestEvent().PickingJobID);
     }
     OpenEquipExchange(Chara().DispImage, L::S("TEXT_EVENT_COFFIN_RESULT_OK"), false);
 }
@@ -84,21 +82,21 @@ void ControllerMain::OpenCurrentEvent_Corpse_Change_equip()
     if (RefusesEquipment()) return;
     if (!HasItem()) {
         const int slot = DrawSlot();
-        Newest().SetItem(slot, Chara().CreateRandomNewEquip(slot, 3, 1), "");
+        NewestEvent().SetItem(slot, Chara().CreateRandomNewEquip(slot, 3, 1), "");
     }
-    const bool isCapture = Newest().RoomEventType == ROOM_EVENT_TYPE_CAPTURE;
+    const bool isCapture = NewestEvent().RoomEventType == ROOM_EVENT_TYPE_CAPTURE;
     OpenEquipExchange(Chara().DispImage, L::S(isCapture ? "TEXT_EVENT_CAPTURE" : "TEXT_EVENT_CHANGE_EQUIP"), !isCapture);
 }
 
 void ControllerMain::OpenCurrentEvent_Corpse_Pick_other_equip()
 {
     if (RefusesEquipment()) return;
-    if (!HasItem() || !Newest().HasJob()) {
+    if (!HasItem() || !NewestEvent().HasJob()) {
         const ExMasterData *job = MasterQuery::GetRandomJob();
         const int slot = DrawSlot();
-        Newest().SetItem(slot, Chara().CreateRandomNewEquipByOtherJob(job, slot, 3, 1), job->ID);
+        NewestEvent().SetItem(slot, Chara().CreateRandomNewEquipByOtherJob(job, slot, 3, 1), job->ID);
     }
-    OpenEquipExchange(Newest().ThisJob()->DispImage(), L::S("TEXT_EVENT_CHANGE_EQUIP"), true);
+    OpenEquipExchange(NewestEvent().ThisJob()->DispImage(), L::S("TEXT_EVENT_CHANGE_EQUIP"), true);
 }
 
 // ---- skills
@@ -133,21 +131,21 @@ void ControllerMain::OpenCurrentEvent_Corpse_skill()
 void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
 {
     const int held = int(Chara().CharaBattler->Skills.size());
-    if (Newest().PickingPos == -1 || Newest().PickingSkillID.isEmpty()) {
+    if (NewestEvent().PickingPos == -1 || NewestEvent().PickingSkillID.isEmpty()) {
         const ExMasterData *skill = Chara().PickupRandomNewSkill(1, 4);
-        Newest().SetSkill(held < BATTLER_SKILL_NUM_MAX ? SKILL_ADDED : 0, skill, "");
-        Newest().PickingSkillModID = DrawMod(*skill);
+        NewestEvent().SetSkill(held < BATTLER_SKILL_NUM_MAX ? SKILL_ADDED : 0, skill, "");
+        NewestEvent().PickingSkillModID = DrawMod(*skill);
     }
-    int &place = Newest().PickingPos;
+    int &place = NewestEvent().PickingPos;
     if (held < BATTLER_SKILL_NUM_MAX && place < BATTLER_SKILL_NUM_MAX) place = SKILL_ADDED;
     else if (held >= BATTLER_SKILL_NUM_MAX && place == SKILL_ADDED) place = 0;
-    const bool wasSeen = Newest().RoomEventType == ROOM_EVENT_TYPE_STEELEYES;
+    const bool wasSeen = NewestEvent().RoomEventType == ROOM_EVENT_TYPE_STEELEYES;
     OpenSkillExchange(L::S(wasSeen ? "TEXT_EVENT_STEEL_EYES" : "TEXT_EVENT_CHANGE_SKILL"), !wasSeen);
 }
 
 void ControllerMain::OpenCurrentEvent_Corpse_Change_campitem()
 {
-    if (Newest().PickingSkillID.isEmpty()) Newest().PickingSkillID = Chara().PickupRandomNewCampitem(1, 4)->ID;
+    if (NewestEvent().PickingSkillID.isEmpty()) NewestEvent().PickingSkillID = Chara().PickupRandomNewCampitem(1, 4)->ID;
     OpenCampItemExchange();
 }
 
@@ -155,14 +153,14 @@ void ControllerMain::OpenCurrentEvent_Corpse_Skill_mod()
 {
     const auto &skills = Chara().CharaBattler->Skills;
     if (skills.isEmpty()) return FinishEvent();            // there is nothing to change
-    if (Newest().PickingPos == -1 || Newest().PickingSkillID.isEmpty()) {
+    if (NewestEvent().PickingPos == -1 || NewestEvent().PickingSkillID.isEmpty()) {
         const int place = NumberHelper::Dice(0, int(skills.size()));
         const ExMasterData *skill = skills[place]->ThisSkill();
         if (!skill) throw BrackwellCommonException("There is no skill " + skills[place]->SkillID);
         const ExMasterData *mod = Chara().RandomSkillMod(skill->DataJson());
         if (!mod) throw BrackwellCommonException("No mod fits " + skill->ID);
-        Newest().SetSkill(place, skill, "");
-        Newest().PickingSkillModID = mod->ID;
+        NewestEvent().SetSkill(place, skill, "");
+        NewestEvent().PickingSkillModID = mod->ID;
     }
     OpenSkillModExchange();
     if (UserData::GetFreeValue("RoomTutorial-SkillMod") > 0) return;

@@ -4,19 +4,16 @@
 #include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "Label.h"
 #include "MasterQuery.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
 
 using Item = std::shared_ptr<StoredEquipData>;
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredBattlerData &Player() { return *Chara().CharaBattler; }
-static void Tell(const char *textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
 
 // ---- the screen: the worn item and the offered one
 

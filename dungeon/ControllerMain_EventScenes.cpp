@@ -6,11 +6,8 @@
 #include "L.h"
 #include "Label.h"
 #include "MasterQuery.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
 #include "UserData.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
 
 // Some event or other: which one is drawn when it opens.
 void ControllerMain::OpenCurrentEvent_Event()
@@ -22,9 +19,9 @@ void ControllerMain::OpenCurrentEvent_Event()
 void ControllerMain::OpenCurrentEvent_Event_by_master()
 {
     PlayDungeonBGM();
-    if (!Newest().ThisMaster())
-        if (const ExMasterData *drawn = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity")) Newest().Body = drawn->ID;
-    const ExMasterData *scene = Newest().ThisMaster();
+    if (!NewestEvent().ThisMaster())
+        if (const ExMasterData *drawn = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity")) NewestEvent().Body = drawn->ID;
+    const ExMasterData *scene = NewestEvent().ThisMaster();
     if (!scene) return FinishEvent();
 
     const bool isQuestion = !scene->NoText().isEmpty();
@@ -38,7 +35,7 @@ void ControllerMain::OpenCurrentEvent_Event_by_master()
 // The scene is over before its actions run: those may put something in its place.
 void ControllerMain::OnClickNewConfirmableEvent(bool result)
 {
-    const ExMasterData *scene = Newest().ThisMaster();
+    const ExMasterData *scene = NewestEvent().ThisMaster();
     if (!scene) return;
     Chara().RemoveRecentEvent();
     Chara().LastMessage = "";

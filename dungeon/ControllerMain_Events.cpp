@@ -6,15 +6,12 @@
 #include "DialogManager.h"
 #include "L.h"
 #include "MasterQuery.h"
+#include "PlayedChara.h"
 #include "S.h"
 #include "ServerTimeManager.h"
-#include "StoredCharaData.h"
 #include "StringHelper.h"
 #include "TextureManager.h"
 #include "UserData.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
 
 void ControllerMain::FinishEvent()
 {
@@ -91,7 +88,7 @@ static void ExplainRoomState(const StoredRoomData &room)
 void ControllerMain::OpenCurrentEvent()
 {
     if (!Chara().CurrentRoom || !Chara().CurrentRoom->Recent()) return;
-    const QString type = Newest().RoomType;
+    const QString type = NewestEvent().RoomType;
     UserData::SaveData();
     if (DialogManager *dialog = DialogManager::Instance()) dialog->CloseDialog();
     ExplainRoomState(*Chara().CurrentRoom);
@@ -157,7 +154,7 @@ static const ExMasterData *DungeonBoss(int floor)
 
 void ControllerMain::OpenCurrentEvent_Dungeon_boss_battle()
 {
-    const bool isLast = Newest().RoomType == ROOM_TYPE_DUNGEON_BOSS_100_BATTLE;
+    const bool isLast = NewestEvent().RoomType == ROOM_TYPE_DUNGEON_BOSS_100_BATTLE;
     OpenBattleWith([isLast] {
         Chara().SetCurrentEnemyBattlerCommon(DungeonBoss(isLast ? 100 : 25), Chara().CurrentEnemyLevelDisaster(), isLast ? 1'000'000 : 100'000, true);
     });
@@ -168,26 +165,26 @@ void ControllerMain::OpenCurrentEvent_Dungeon_boss_battle()
 void ControllerMain::OpenCurrentEvent_Roamer()
 {
     if (IsBeyondFighting()) return;
-    if (!Newest().CurrentRoamer) {
-        Newest().SetCorpse(RandomCreatedCharaBattler(), "");
+    if (!NewestEvent().CurrentRoamer) {
+        NewestEvent().SetCorpse(RandomCreatedCharaBattler(), "");
         Chara().AfterSetEnemyBattleInit();
     }
     Rotater->OpenPanel(PANEL_EVENT);
     if (Chara().CurrentEnemyBattler) Chara().CurrentEnemyBattler->PlayBattleBGM();
-    const QString said = Newest().Body.isEmpty() ? "" : "\"" + StringHelper::FilterWords(Newest().Body) + "\" ";
-    SetConfirmableEventScene(Newest().CurrentRoamer->DispImage, said + L::S("TEXT_EVENT_ROAMER"), L::S("WORD_FIGHT"), "");
+    const QString said = NewestEvent().Body.isEmpty() ? "" : "\"" + StringHelper::FilterWords(NewestEvent().Body) + "\" ";
+    SetConfirmableEventScene(NewestEvent().CurrentRoamer->DispImage, said + L::S("TEXT_EVENT_ROAMER"), L::S("WORD_FIGHT"), "");
 }
 
 void ControllerMain::OpenCurrentEvent_Opened_player_corpse()
 {
     PlayDungeonBGM();
-    if (!Newest().CurrentRoamer) {
+    if (!NewestEvent().CurrentRoamer) {
         const Fighter wanderer = RandomCreatedCharaBattler();
         wanderer->ConvertEnemyLevel(Chara().CharaBattler->Level());
-        Newest().SetCorpse(wanderer, "");
+        NewestEvent().SetCorpse(wanderer, "");
     }
     Rotater->OpenPanel(PANEL_CORPSE);
-    Meeting->OpenScreen(Newest().CurrentRoamer, StringHelper::FilterWords(Newest().Body));
+    Meeting->OpenScreen(NewestEvent().CurrentRoamer, StringHelper::FilterWords(NewestEvent().Body));
 }
 
 Fighter ControllerMain::RandomCreatedCharaBattler()

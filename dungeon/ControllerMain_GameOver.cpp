@@ -14,11 +14,11 @@
 #include "LoadingManager.h"
 #include "MasterQuery.h"
 #include "Picture.h"
+#include "PlayedChara.h"
 #include "S.h"
 #include "Scenes.h"
 #include "ServerStoredRankingData.h"
 #include "ServerTimeManager.h"
-#include "StoredCharaData.h"
 #include "StoredUserData2.h"
 #include "TextField.h"
 #include "TextureManager.h"
@@ -27,7 +27,6 @@
 #include "WebHelper.h"
 #include "m_league.h"
 
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
 static bool IsForVersus() { return Chara().ThisDungeon() && Chara().ThisDungeon()->ForVersus(); }
 static bool CanSendAnything() { return DeployManager::HasInternet() && UserData::IsEnablePlatformLogin(); }
 

@@ -13,18 +13,15 @@
 #include "Machine.h"
 #include "Masters.h"
 #include "N.h"
+#include "PlayedChara.h"
 #include "PPFlgHelper.h"
 #include "Preferences.h"
 #include "S.h"
 #include "Scenes.h"
-#include "StoredCharaData.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredBattlerData &Player() { return *Chara().CharaBattler; }
-static void Tell(const char *textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
 
 // ---- back from death: with a free revival, else for golden shards
 

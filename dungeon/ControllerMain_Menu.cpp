@@ -13,13 +13,11 @@
 #include "Masters.h"
 #include "NotificationManager.h"
 #include "OptionDialogManager.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
 
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredBattlerData &Player() { return *Chara().CharaBattler; }
 static void Tell(const QString &body) { DialogManager::OpenDialog(body, L::S("WORD_CLOSE")); }
 
 // ---- opening and closing

@@ -8,23 +8,21 @@
 #include "Label.h"
 #include "Masters.h"
 #include "NumberHelper.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
 
 using HeldSkill = StoredBattlerData::HeldSkill;
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static Fighter Player() { return Chara().CharaBattler; }
 static StoredRoomEventData &Offer() { return *Chara().CurrentRoom->Recent(); }
-static void Tell(const char *textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
 
 // ---- records that are only shown
 
 static HeldSkill NewSkill(const QString &skillID, const QString &modID = "", int level = 0, bool copy = false)
 {
     const auto skill = std::make_shared<StoredUsingSkillData>();
-    skill->Init(*Player(), skillID, 0, modID, level, copy);
-    skill->SetParent(Player());
+    skill->Init(Player(), skillID, 0, modID, level, copy);
+    skill->SetParent(Chara().CharaBattler);
     return skill;
 }
 static HeldSkill CopyOf(const StoredUsingSkillData &held) { return NewSkill(held.SkillID, held.SkillModID, held.CurrentSkillLevel(), true); }
@@ -69,7 +67,7 @@ void ControllerMain::ShowReplacement(const HeldSkill &before, const HeldSkill &a
 void ControllerMain::OpenSkillExchange(const QString &body, bool canReroll)
 {
     OpenSkillPanel(Chara().DispImage, "TEXT_BODY_CHANGE_SKILL", body, canReroll);
-    const auto &skills = Player()->Skills;
+    const auto &skills = Player().Skills;
     if (Offer().PickingPos == SKILL_ADDED) {
         ShowAddition(OfferedSkill());
     } else if (!skills.isEmpty()) {
@@ -94,7 +92,7 @@ void ControllerMain::OpenCampItemExchange()
 void ControllerMain::OpenSkillModExchange()
 {
     OpenSkillPanel(L::S("WORD_IMAGE_SHOP"), "TEXT_BODY_CHANGE_SKILL", L::S("TEXT_EVENT_SKILL_MOD"), true);
-    if (const HeldSkill held = Player()->Skills.value(Offer().PickingPos)) {
+    if (const HeldSkill held = Player().Skills.value(Offer().PickingPos)) {
         ShowReplacement(CopyOf(*held), held->Mixed(OfferedSkill(), Offer().PickingSkillModID), held->SkillID == Offer().PickingSkillID);
         SetChagingSkillIsStar();
     }
@@ -117,7 +115,7 @@ void ControllerMain::SetNoAtkAlertForSkill(const ExMasterData *skill)
 {
     SceneObject::SetActive(IconAlertSkill, false);
     if (!skill || skill->HasTag("foratk") || Offer().PickingPos < 0) return;
-    auto left = Player()->Skills;
+    auto left = Player().Skills;
     if (Offer().PickingPos < left.size()) left.removeAt(Offer().PickingPos);
     const bool hasAttack = std::any_of(left.begin(), left.end(), [](const HeldSkill &held) { return held->ThisSkill() && held->ThisSkill()->HasTag("foratk"); });
     SceneObject::SetActive(IconAlertSkill, !hasAttack);
@@ -125,13 +123,13 @@ void ControllerMain::SetNoAtkAlertForSkill(const ExMasterData *skill)
 
 void ControllerMain::SetChagingSkillIsStar()
 {
-    const HeldSkill held = Player()->Skills.value(Offer().PickingPos);
+    const HeldSkill held = Player().Skills.value(Offer().PickingPos);
     ImgSkillIsStar->SetColor(held && held->Locked ? Qt::yellow : Qt::gray);
 }
 
 void ControllerMain::OnClickChangingSkillIsStar()
 {
-    const auto &skills = Player()->Skills;
+    const auto &skills = Player().Skills;
     if (skills.isEmpty() || !Offer().HasSkill()) return;
     if (Offer().PickingPos >= skills.size()) Offer().PickingPos = int(skills.size()) - 1;
     if (Offer().PickingPos < 0) return;
@@ -143,7 +141,7 @@ void ControllerMain::OnClickChangingSkillIsStar()
 void ControllerMain::OnClickSwitchChangeSkillSlot()
 {
     const int kind = Chara().NewRecentRoomEventType();
-    const auto &skills = Player()->Skills;
+    const auto &skills = Player().Skills;
     if (kind == ROOM_EVENT_TYPE_CHANGE_CAMPITEM) return SceneObject::SetActive(LblSkillLevelUp, false);
     if (kind == ROOM_EVENT_TYPE_SKILL_MOD) return Tell("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
     if (skills.isEmpty()) return;
@@ -226,13 +224,13 @@ static void Replace(HeldSkill &held, const HeldSkill &taken)
 void ControllerMain::OnClickConfirmChangeSkill_Default()
 {
     const HeldSkill taken = OfferedSkill();
-    auto &skills = Player()->Skills;
-    if (Player()->HasP("Void")) taken->SkillLevelPlus += 3;
+    auto &skills = Player().Skills;
+    if (Player().HasP("Void")) taken->SkillLevelPlus += 3;
     if (Offer().PickingPos == SKILL_ADDED) skills.append(taken);
     else Replace(skills[Offer().PickingPos], taken);
     Learn(taken->SkillID, "Pick-Cooldown-", taken->ThisSkill()->Cooldown(), taken->DispName());
-    Player()->SortSKills();
-    if (Player()->HasP("JoyDance")) skills[NumberHelper::Dice(0, int(skills.size()))]->LevelUp(1);
+    Player().SortSKills();
+    if (Player().HasP("JoyDance")) skills[NumberHelper::Dice(0, int(skills.size()))]->LevelUp(1);
 }
 
 void ControllerMain::OnClickConfirmChangeSkill(bool accept)
@@ -241,7 +239,7 @@ void ControllerMain::OnClickConfirmChangeSkill(bool accept)
         if (!CurrentChara) return DeployManager::OpenErrorDialog("DGN-CHR-005");
         if (!Chara().CharaBattler) return DeployManager::OpenErrorDialog("DGN-CHR-006");
         if (accept) {
-            const HeldSkill held = Player()->Skills.value(Offer().PickingPos);
+            const HeldSkill held = Player().Skills.value(Offer().PickingPos);
             const bool isCampItem = Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_CHANGE_CAMPITEM;
             if (!isCampItem && held && held->Locked) return Tell("DC-Err-IsProtectedSkill");
             isCampItem ? OnClickConfirmChangeSkill_Camp() : OnClickConfirmChangeSkill_Default();

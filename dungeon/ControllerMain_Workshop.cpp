@@ -2,18 +2,15 @@
 #include "ControllerMainv3.h"
 #include "L.h"
 #include "NumberHelper.h"
-#include "StoredCharaData.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredRoomEventData &Newest() { return *Chara().CurrentRoom->Recent(); }
+#include "PlayedChara.h"
 
 // ---- smiths and teachers: their offers are drawn at the first opening
 
 static void DrawOffer(StoredCharaData::Equip (StoredCharaData::*create)(int))
 {
-    if (Newest().PickingPos != -1) return;
+    if (NewestEvent().PickingPos != -1) return;
     const int slot = NumberHelper::Dice(0, 3);
-    Newest().SetItem(slot, (Chara().*create)(slot), "");
+    NewestEvent().SetItem(slot, (Chara().*create)(slot), "");
 }
 
 void ControllerMain::OpenCurrentEvent_Event_forge()
@@ -33,8 +30,8 @@ void ControllerMain::OpenCurrentEvent_Event_learn_skill() { OpenCurrentEvent_Cor
 
 void ControllerMain::OpenCurrentEvent_Event_skill_mod()
 {
-    Newest().RoomType = ROOM_TYPE_CORPSE;
-    Newest().RoomEventType = ROOM_EVENT_TYPE_SKILL_MOD;
+    NewestEvent().RoomType = ROOM_TYPE_CORPSE;
+    NewestEvent().RoomEventType = ROOM_EVENT_TYPE_SKILL_MOD;
     ControllerMainv3::Instance()->OnDoneRoomEvent();
 }
 

@@ -5,12 +5,10 @@
 #include "FadeManager.h"
 #include "MasterQuery.h"
 #include "NumberHelper.h"
+#include "PlayedChara.h"
 #include "PointerInput.h"
 #include "ServerTimeManager.h"
-#include "StoredCharaData.h"
 #include "UserData.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
 
 void ControllerMainv3::DoEvent(const QString &name)
 {

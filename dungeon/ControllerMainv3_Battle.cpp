@@ -8,12 +8,11 @@
 #include "L.h"
 #include "Masters.h"
 #include "NumberHelper.h"
+#include "PlayedChara.h"
 #include "PPFlgHelper.h"
-#include "StoredCharaData.h"
 #include "ToastManager.h"
 #include "UserData.h"
 
-static StoredBattlerData &Player() { return *Run::CurrentChara->CharaBattler; }
 static Fighter &Enemy() { return Run::CurrentChara->CurrentEnemyBattler; }
 
 static StoredBattlerData::HeldSkill NewSkill(const QString &skillID, const QString &modID = "", int level = 0)

@@ -1,10 +1,8 @@
 #include "BattleSteps.h"
 #include "AsyncManager.h"
 #include "Masters.h"
-#include "Run.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
 
-static StoredBattlerData &Player() { return *Run::CurrentChara->CharaBattler; }
 static StoredBattlerData &Enemy() { return *Run::CurrentChara->CurrentEnemyBattler; }
 
 bool BattleSteps::Initiate()

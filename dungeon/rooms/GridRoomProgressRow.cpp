@@ -4,13 +4,10 @@
 #include "Label.h"
 #include "MasterQuery.h"
 #include "Picture.h"
+#include "PlayedChara.h"
 #include "RoomStateRows.h"
-#include "StoredCharaData.h"
 #include "ToastManager.h"
 #include "UserData.h"
-
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredBattlerData &Player() { return *Chara().CharaBattler; }
 
 // ---- what may be known of a room: it depends on the adventurer and on the room it stands in
 

@@ -5,16 +5,14 @@
 #include "GOHelper.h"
 #include "MasterQuery.h"
 #include "Masters.h"
-#include "StoredCharaData.h"
+#include "PlayedChara.h"
 #include "StringHelper.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
 
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
-static StoredBattlerData &Player() { return *Chara().CharaBattler; }
 static const ExMasterData *Theme() { return Chara().CurrentFloorTheme ? Chara().CurrentFloorTheme->ThisMaster() : nullptr; }
-static void Tell(const QString &textKey) { DialogManager::OpenDialog(L::S(textKey), L::S("WORD_CLOSE")); }
 
 static void TellTheme()
 {

@@ -7,15 +7,14 @@
 #include "LoadingManager.h"
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "PlayedChara.h"
 #include "ServerTimeManager.h"
 #include "SingleSessionManager.h"
-#include "StoredCharaData.h"
 #include "UserData.h"
 
 using Ranking = DUVService::DUVRankingData;
 using Adventurer = std::shared_ptr<StoredCharaData>;
 
-static StoredCharaData &Chara() { return *Run::CurrentChara; }
 static void Tell(const QString &text) { DialogManager::OpenDialog(text, L::S("WORD_CLOSE")); }
 static bool CanMeetOthers() { return DeployManager::HasInternet() && UserData::IsEnablePlatformLogin(); }
 
