@@ -19,7 +19,7 @@ static QMap<QString, qint64> Products()
 static QMap<QString, QString> Pages()
 {
     const auto settings = Json::Read<DeployVariables>(ContentStore::Bytes("deploy"));
-    QMap<QString, QString> pages{{"settings", "{}"}};       // what operators change while the game runs
+    QMap<QString, QString> pages{{"settings", "{}"}};  // what operators change while the game runs
     for (const QString &key : {settings.News_RSS_Key_Jp, settings.News_RSS_Key_En, QString("settings")})
         if (ContentStore::Has(key)) pages[key] = ContentStore::Text(key);
     return pages;
@@ -30,10 +30,12 @@ GameService::GameService()
     if (!ServiceKeys::Configured().Address.isEmpty()) return;
     try {
         Machine::I().Data.mkpath(".");
-        server = std::make_unique<LocalServer>(GameServer::Settings{
-            .File = Machine::I().Data.filePath("server.db"), .Products = Products(), .Pages = Pages(), .Clock = Machine::I().UtcNow});
+        server = std::make_unique<LocalServer>(GameServer::Settings{.File = Machine::I().Data.filePath("server.db"),
+            .Products = Products(),
+            .Pages = Pages(),
+            .Clock = Machine::I().UtcNow});
         DUVManager::S()->UseServer(server->Address());
-    } catch (const std::exception &failure) {               // the game then plays offline
+    } catch (const std::exception &failure) {  // the game then plays offline
         qWarning("The game's own service can't start: %s", failure.what());
     }
 }

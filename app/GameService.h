@@ -9,7 +9,7 @@ class GameService {
 public:
     GameService();
     ~GameService();
-    LocalServer *Local() const { return server.get(); }   // none when another service is configured
+    LocalServer *Local() const { return server.get(); }  // none when another service is configured
 
 private:
     std::unique_ptr<LocalServer> server;

@@ -14,9 +14,9 @@
 #include <cstdio>
 
 namespace {
-constexpr double TimeLimit = 600;    // seconds of the game's own clock until a run gives up
+constexpr double TimeLimit = 600;  // seconds of the game's own clock until a run gives up
 constexpr auto FirstPicture = "picture";
-constexpr double SettleTime = 2;     // lets lists fill and covers fade before the run ends or a picture is taken
+constexpr double SettleTime = 2;  // lets lists fill and covers fade before the run ends or a picture is taken
 
 struct {
     ProgramOptions options;
@@ -43,11 +43,13 @@ void Reach(const QString &name)
 int Play()
 {
     if (!run.options.Until.isEmpty())
-        Frame::I().Delay(TimeLimit, [] { if (!run.reached) Program::TellError("time ran out"); });
+        Frame::I().Delay(TimeLimit, [] {
+            if (!run.reached) Program::TellError("time ran out");
+        });
     const int status = Stage::I().Loop();
     if (run.options.Until.isEmpty() || run.reached) return status;
     std::fprintf(stderr, "%s was not reached: %s\n", qPrintable(run.options.Until),
-                 run.error.isEmpty() ? "the program quit" : qPrintable(run.error));
+        run.error.isEmpty() ? "the program quit" : qPrintable(run.error));
     return 1;
 }
 }
@@ -69,18 +71,24 @@ void Program::EndUnwatched(const QString &reason)
 int Program::Run(const ProgramOptions &options)
 {
     run.options = options;
-    const QTemporaryDir ownData;                          // a scene by itself never touches the player's save
+    const QTemporaryDir ownData;  // a scene by itself never touches the player's save
     if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
     else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.path();
     if (options.Seed) Random::Seed(*options.Seed);
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;
     BrackwellInitializer::UseAutoTest = options.AutoTest;
-    if (options.AutoTest) Machine::I().OpenLink = [](const QString &address) { Machine::I().OpenedLinks.append(address); return true; };
+    if (options.AutoTest)
+        Machine::I().OpenLink = [](const QString &address) {
+            Machine::I().OpenedLinks.append(address);
+            return true;
+        };
 
-    std::optional<GameService> service;                   // starts behind the first picture, before anything asks it
+    std::optional<GameService> service;  // starts behind the first picture, before anything asks it
     const QObject here;
-    QObject::connect(&Scenes::I(), &Scenes::Opened, &here, [&] { if (!service) Frame::I().Post([&] { service.emplace(); }); });
+    QObject::connect(&Scenes::I(), &Scenes::Opened, &here, [&] {
+        if (!service) Frame::I().Post([&] { service.emplace(); });
+    });
     Stage::I().Open({.Headless = options.Headless});
     const auto close = qScopeGuard([] { Stage::I().Close(); });
     if (!options.Headless) SSC::S()->ApplyStored();

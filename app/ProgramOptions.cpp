@@ -16,7 +16,12 @@ const char *const ProgramOptions::Usage =
 ProgramOptions ProgramOptions::Parse(const QStringList &arguments)
 {
     ProgramOptions options;
-    struct Option { const char *Name; bool HasValue; std::function<void(const QString &)> Take; };
+    struct Option {
+        const char *Name;
+        bool HasValue;
+        std::function<void(const QString &)> Take;
+    };
+    // clang-format off
     const Option known[] = {
         {"--headless", false, [&](const QString &) { options.Headless = true; }},
         {"--auto-test", false, [&](const QString &) { options.AutoTest = true; }},
@@ -31,9 +36,10 @@ ProgramOptions ProgramOptions::Parse(const QStringList &arguments)
              if (!whole) throw std::invalid_argument("--seed takes a whole number from 0 to 4294967295");
          }},
     };
+    // clang-format on
     for (int i = 0; i < arguments.size(); ++i) {
         const auto option = std::find_if(std::begin(known), std::end(known),
-                                         [&](const Option &each) { return arguments[i] == QLatin1String(each.Name); });
+            [&](const Option &each) { return arguments[i] == QLatin1String(each.Name); });
         if (option == std::end(known)) throw std::invalid_argument("unknown option " + arguments[i].toStdString());
         if (option->HasValue && (i + 1 == arguments.size() || arguments[i + 1].startsWith("--")))
             throw std::invalid_argument(std::string(option->Name) + " needs a value");

@@ -5,14 +5,14 @@
 
 // What the command line asks of the program.
 struct ProgramOptions {
-    bool Headless = false;          // no display, the same scenes and widgets
-    bool AutoTest = false;          // the game plays by itself
+    bool Headless = false;  // no display, the same scenes and widgets
+    bool AutoTest = false;  // the game plays by itself
     bool Help = false;
-    std::optional<quint32> Seed;    // makes every draw repeatable
-    QString Data;                   // folder of all saved files
-    QString Scene;                  // first scene
-    QString Until;                  // end when this scene or state is reached
-    QString Screenshot;             // picture written at the end
+    std::optional<quint32> Seed;  // makes every draw repeatable
+    QString Data;                 // folder of all saved files
+    QString Scene;                // first scene
+    QString Until;                // end when this scene or state is reached
+    QString Screenshot;           // picture written at the end
 
     static const char *const Usage;
     // Raises std::invalid_argument with the reason.

@@ -15,7 +15,8 @@ static const char *const Tables[] = {
     "CREATE INDEX IF NOT EXISTS best_oldest ON records(kind, game, category, score DESC)",
     "CREATE INDEX IF NOT EXISTS best_newest ON records(kind, game, category, score)",
     "CREATE INDEX IF NOT EXISTS by_poster ON records(game, poster)",
-    "CREATE TABLE IF NOT EXISTS receipts(game TEXT, id TEXT, poster TEXT, item TEXT, PRIMARY KEY(game, id)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS receipts(game TEXT, id TEXT, poster TEXT, item TEXT, PRIMARY KEY(game, id)) WITHOUT "
+    "ROWID",
     "CREATE TABLE IF NOT EXISTS bans(game TEXT, banned TEXT, PRIMARY KEY(game, banned)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS groups(game TEXT, code TEXT, poster TEXT, category TEXT, dispname TEXT,"
     " updated INTEGER, ttl INTEGER, PRIMARY KEY(game, code)) WITHOUT ROWID",
@@ -49,7 +50,8 @@ void GameDatabase::Open(const QString &file)
     if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
     Rows("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
-    if (const auto found = Rows("PRAGMA quick_check(1)"); found.value(0).value(0) != "ok") throw DatabaseError("malformed");
+    if (const auto found = Rows("PRAGMA quick_check(1)"); found.value(0).value(0) != "ok")
+        throw DatabaseError("malformed");
     Change change(*this);
     for (const char *table : Tables) Run(table);
     change.Keep();

@@ -6,7 +6,9 @@
 #include <memory>
 #include <stdexcept>
 
-struct DatabaseError : std::runtime_error { using std::runtime_error::runtime_error; };
+struct DatabaseError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 // The server's memory: one SQLite file. Statements are prepared once. Several may have the same file open, each on its
 // own thread. A file that is no database is set aside and a new one begun.
@@ -17,7 +19,7 @@ public:
 
     using Row = QVariantList;
     QList<Row> Rows(const char *sql, const Row &values = {});
-    int Run(const char *sql, const Row &values = {});      // how many rows it changed
+    int Run(const char *sql, const Row &values = {});  // how many rows it changed
 
     // All or nothing: what isn't kept is undone.
     class Change {
@@ -25,6 +27,7 @@ public:
         explicit Change(GameDatabase &database);
         ~Change();
         void Keep();
+
     private:
         GameDatabase *database;
     };

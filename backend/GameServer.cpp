@@ -6,7 +6,7 @@
 #include <QDateTime>
 #include <QUuid>
 
-static constexpr qint64 SecondsOfLines = 30 * 86400;   // the logger's lines are kept for a month
+static constexpr qint64 SecondsOfLines = 30 * 86400;  // the logger's lines are kept for a month
 
 GameServer::GameServer(const Settings &settings) : Now(settings), database(settings.File)
 {
@@ -20,7 +20,8 @@ void GameServer::Hear(const char *path, const QByteArray &text)
     if (Listening) Heard.append({path, text});
 }
 
-GameServer::Reply GameServer::Handle(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
+GameServer::Reply GameServer::Handle(
+    const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
 {
     if (FailNext > 0) {
         --FailNext;
@@ -40,7 +41,8 @@ GameServer::Reply GameServer::Handle(const QByteArray &method, const QByteArray 
     }
 }
 
-QByteArray GameServer::Answer(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
+QByteArray GameServer::Answer(
+    const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
 {
     if (body.size() > MostBytes) throw Refusal(413, "the request is too large");
     const bool asksClock = path == ServiceKeys::ClockPath;
@@ -64,7 +66,10 @@ static QByteArray Unpack(const QByteArray &body)
 }
 
 namespace {
-struct Envelope { QString salt, body; RECORD };
+struct Envelope {
+    QString salt, body;
+    RECORD
+};
 }
 DESCRIBE(Envelope, FIELDS(salt, body))
 
@@ -96,8 +101,8 @@ QByteArray GameServer::Act(const QByteArray &body)
     ServerRequest &request = call.Request;
     if (request.game.isNull()) request.game = "";
 
-    const QString signed_ = Now.Keys.HashSalt + request.body + QString::number(request.score) + QString::number(request.TTL)
-                            + Now.Keys.HashSalt;
+    const QString signed_ = Now.Keys.HashSalt + request.body + QString::number(request.score)
+                          + QString::number(request.TTL) + Now.Keys.HashSalt;
     if (envelope.salt.toLatin1() != QCryptographicHash::hash(signed_.toUtf8(), QCryptographicHash::Sha256).toHex())
         throw Refusal(403, "wrong signature");
     Hear(ServiceKeys::ActionPath, text);
@@ -117,7 +122,10 @@ QByteArray GameServer::KeepLine(const QByteArray &body)
     const auto values = Json::Read<OrderedMap<QString>>(line);
     Hear(ServiceKeys::LoggerPath, line);
     ServerCall call{database, Now, qint64(Time()), {}};
-    const auto value = [&](const char *key) { const auto found = values.find(key); return found == values.end() ? QString() : found->second; };
+    const auto value = [&](const char *key) {
+        const auto found = values.find(key);
+        return found == values.end() ? QString() : found->second;
+    };
     call.Request.game = value("Game");
     call.Request.poster = value("UserID");
     call.Request.TTL = SecondsOfLines;

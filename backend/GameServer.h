@@ -13,33 +13,35 @@ public:
     struct Settings {
         QString File;
         ServiceKeys Keys = ServiceKeys::Configured();
-        QMap<QString, qint64> Products = {};          // soulstones by the product's item id
-        QMap<QString, QString> Pages = {};           // texts by key: the news feeds
-        std::function<double()> Clock = {};           // seconds since 1970; none: the device's
+        QMap<QString, qint64> Products = {};  // soulstones by the product's item id
+        QMap<QString, QString> Pages = {};    // texts by key: the news feeds
+        std::function<double()> Clock = {};   // seconds since 1970; none: the device's
     };
     struct Reply {
         int Status = 200;
         QByteArray Text;
     };
-    using Headers = QMap<QByteArray, QByteArray>;   // names in lower case
+    using Headers = QMap<QByteArray, QByteArray>;  // names in lower case
 
-    static constexpr qsizetype MostBytes = 16 << 20;   // of one request
+    static constexpr qsizetype MostBytes = 16 << 20;  // of one request
 
     explicit GameServer(const Settings &settings);  // raises DatabaseError
     Reply Handle(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body);
 
-    Settings Now;                                   // may change while it runs
+    Settings Now;  // may change while it runs
 
     // For tests: the next requests fail with 503; while listening, what came in is kept in readable form.
     int FailNext = 0;
     bool Listening = false;
-    struct Message { QByteArray Path, Text; };
+    struct Message {
+        QByteArray Path, Text;
+    };
     QList<Message> Heard;
 
 private:
     QByteArray Answer(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body);
-    QByteArray Act(const QByteArray &body);         // a signed action
-    QByteArray KeepLine(const QByteArray &body);    // the logger's
+    QByteArray Act(const QByteArray &body);       // a signed action
+    QByteArray KeepLine(const QByteArray &body);  // the logger's
     QByteArray FindPage(const QByteArray &body);
     void Hear(const char *path, const QByteArray &text);
     double Time() const;

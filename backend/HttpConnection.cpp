@@ -17,7 +17,10 @@ HttpConnection::HttpConnection(QTcpSocket *socket, GameServer *server, QObject *
 
 void HttpConnection::Read()
 {
-    if (!staysOpen) { socket->readAll(); return; }
+    if (!staysOpen) {
+        socket->readAll();
+        return;
+    }
     received += socket->readAll();
     while (staysOpen && (!method.isEmpty() || ReadHeader())) {
         if (tooLarge) {
@@ -49,7 +52,10 @@ bool HttpConnection::ReadHeader()
     received.remove(0, end + 4);
 
     const QList<QByteArray> first = lines[0].trimmed().split(' ');
-    if (first.size() != 3 || !first[2].startsWith("HTTP/1.")) { Refuse(400, "this is no HTTP request"); return false; }
+    if (first.size() != 3 || !first[2].startsWith("HTTP/1.")) {
+        Refuse(400, "this is no HTTP request");
+        return false;
+    }
     headers.clear();
     for (const QByteArray &line : lines.mid(1)) {
         const qsizetype colon = line.indexOf(':');
@@ -57,13 +63,22 @@ bool HttpConnection::ReadHeader()
     }
     bool isNumber = true;
     length = headers.contains("content-length") ? headers["content-length"].toLongLong(&isNumber) : 0;
-    if (!isNumber || length < 0) { Refuse(400, "the request's length is no number"); return false; }
-    if (headers.contains("transfer-encoding")) { Refuse(411, "the request must say its length"); return false; }
+    if (!isNumber || length < 0) {
+        Refuse(400, "the request's length is no number");
+        return false;
+    }
+    if (headers.contains("transfer-encoding")) {
+        Refuse(411, "the request must say its length");
+        return false;
+    }
     method = first[0];
     path = first[1].split('?').first();
     tooLarge = length > GameServer::MostBytes;
     if (headers.value("expect").toLower() == "100-continue") {
-        if (tooLarge) { Refuse(413, "the request is too large"); return false; }
+        if (tooLarge) {
+            Refuse(413, "the request is too large");
+            return false;
+        }
         socket->write("HTTP/1.1 100 Continue\r\n\r\n");
     }
     return true;
@@ -79,9 +94,10 @@ void HttpConnection::Answer(const QByteArray &body)
 
 void HttpConnection::Send(const GameServer::Reply &reply)
 {
-    socket->write("HTTP/1.1 " + QByteArray::number(reply.Status) + (reply.Status < 400 ? " OK" : " Refused")
-                  + "\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + QByteArray::number(reply.Text.size())
-                  + (staysOpen ? "\r\n\r\n" : "\r\nConnection: close\r\n\r\n") + reply.Text);
+    socket->write(
+        "HTTP/1.1 " + QByteArray::number(reply.Status) + (reply.Status < 400 ? " OK" : " Refused")
+        + "\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + QByteArray::number(reply.Text.size())
+        + (staysOpen ? "\r\n\r\n" : "\r\nConnection: close\r\n\r\n") + reply.Text);
     if (!staysOpen) socket->disconnectFromHost();
 }
 

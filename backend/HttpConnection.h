@@ -15,18 +15,18 @@ private:
     static constexpr int MostSecondsOfRequest = 30;
 
     void Read();
-    bool ReadHeader();             // whether a whole one was there
+    bool ReadHeader();  // whether a whole one was there
     void Answer(const QByteArray &body);
     void Send(const GameServer::Reply &reply);
-    void Refuse(int status, const char *reason);   // the last answer on this connection
+    void Refuse(int status, const char *reason);  // the last answer on this connection
 
     QTcpSocket *socket;
     GameServer *server;
     QTimer patience;
     QByteArray received;
-    QByteArray method, path;       // of the request whose header has arrived; else empty
+    QByteArray method, path;  // of the request whose header has arrived; else empty
     GameServer::Headers headers;
-    qint64 length = 0;             // of its body, as far as it is still to come
-    bool tooLarge = false;         // the body is read past, so that the client gets to read the refusal
+    qint64 length = 0;      // of its body, as far as it is still to come
+    bool tooLarge = false;  // the body is read past, so that the client gets to read the refusal
     bool staysOpen = true;
 };

@@ -11,19 +11,23 @@ LocalServer::LocalServer(const GameServer::Settings &settings)
     worker->moveToThread(&thread);
 
     std::exception_ptr failure;
-    QMetaObject::invokeMethod(worker, [&] {
-        try {
-            server = std::make_unique<GameServer>(settings);
-            auto *listener = new QTcpServer(worker);
-            if (!listener->listen(QHostAddress::LocalHost)) throw std::runtime_error("no port for the game server");
-            QObject::connect(listener, &QTcpServer::newConnection, worker, [this, listener] {
-                while (QTcpSocket *socket = listener->nextPendingConnection()) new HttpConnection(socket, server.get(), worker);
-            });
-            address = "http://127.0.0.1:" + QString::number(listener->serverPort());
-        } catch (...) {
-            failure = std::current_exception();
-        }
-    }, Qt::BlockingQueuedConnection);
+    QMetaObject::invokeMethod(
+        worker,
+        [&] {
+            try {
+                server = std::make_unique<GameServer>(settings);
+                auto *listener = new QTcpServer(worker);
+                if (!listener->listen(QHostAddress::LocalHost)) throw std::runtime_error("no port for the game server");
+                QObject::connect(listener, &QTcpServer::newConnection, worker, [this, listener] {
+                    while (QTcpSocket *socket = listener->nextPendingConnection())
+                        new HttpConnection(socket, server.get(), worker);
+                });
+                address = "http://127.0.0.1:" + QString::number(listener->serverPort());
+            } catch (...) {
+                failure = std::current_exception();
+            }
+        },
+        Qt::BlockingQueuedConnection);
     if (!failure) return;
     Stop();
     std::rethrow_exception(failure);
@@ -33,10 +37,13 @@ LocalServer::~LocalServer() { Stop(); }
 
 void LocalServer::Stop()
 {
-    QMetaObject::invokeMethod(worker, [this] {
-        qDeleteAll(worker->children());
-        server.reset();
-    }, Qt::BlockingQueuedConnection);
+    QMetaObject::invokeMethod(
+        worker,
+        [this] {
+            qDeleteAll(worker->children());
+            server.reset();
+        },
+        Qt::BlockingQueuedConnection);
     worker->deleteLater();
     thread.quit();
     thread.wait();
@@ -44,5 +51,6 @@ void LocalServer::Stop()
 
 void LocalServer::Do(const std::function<void(GameServer &)> &call)
 {
-    QMetaObject::invokeMethod(worker, [&] { call(*server); }, Qt::BlockingQueuedConnection);
+    QMetaObject::invokeMethod(
+        worker, [&] { call(*server); }, Qt::BlockingQueuedConnection);
 }

@@ -6,12 +6,12 @@
 // connection of its own. The game starts one unless another service's address is configured.
 class LocalServer {
 public:
-    explicit LocalServer(const GameServer::Settings &settings);   // raises DatabaseError when it can't run
+    explicit LocalServer(const GameServer::Settings &settings);  // raises DatabaseError when it can't run
     ~LocalServer();
     LocalServer(const LocalServer &) = delete;
 
-    QString Address() const { return address; }                  // "http://127.0.0.1:43521"
-    void Do(const std::function<void(GameServer &)> &call);       // on the server's thread; done when it returns
+    QString Address() const { return address; }              // "http://127.0.0.1:43521"
+    void Do(const std::function<void(GameServer &)> &call);  // on the server's thread; done when it returns
 
 private:
     void Stop();

@@ -5,7 +5,7 @@
 QByteArray SetAuth(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
-    call.Store("stock", request.poster + ".auth", "auth", request.body);   // what backup codes look for
+    call.Store("stock", request.poster + ".auth", "auth", request.body);  // what backup codes look for
     return "ok";
 }
 
@@ -25,13 +25,14 @@ QByteArray DeleteAccount(ServerCall &call)
 
 static void Ban(ServerCall &call, const QString &who)
 {
-    if (!who.isEmpty()) call.Database.Run("INSERT OR IGNORE INTO bans(game, banned) VALUES(?, ?)", {call.Request.game, who});
+    if (!who.isEmpty())
+        call.Database.Run("INSERT OR IGNORE INTO bans(game, banned) VALUES(?, ?)", {call.Request.game, who});
 }
 
 QByteArray SetBan(ServerCall &call)
 {
     Ban(call, call.Request.poster);
-    Ban(call, call.Request.body);      // the same person under another account
+    Ban(call, call.Request.body);  // the same person under another account
     return "ok";
 }
 
@@ -44,6 +45,6 @@ QByteArray SetBanByOperator(ServerCall &call)
 QByteArray CheckBan(ServerCall &call)
 {
     const auto found = call.Database.Rows("SELECT 1 FROM bans WHERE game = ? AND banned IN (?, ?)",
-                                          {call.Request.game, call.Request.poster, call.Request.body});
-    return found.isEmpty() ? "" : "banned";   // any text at all bans
+        {call.Request.game, call.Request.poster, call.Request.body});
+    return found.isEmpty() ? "" : "banned";  // any text at all bans
 }

@@ -12,23 +12,23 @@ struct Refusal : std::runtime_error {
 struct ServerRequest {
     QString action, game, id, poster, credit, category, body;
     qint64 score = 0, TTL = 0;
-    QString itemid;                       // purchases
-    QString dispname, byname, image;      // groups
+    QString itemid;                   // purchases
+    QString dispname, byname, image;  // groups
     RECORD
 };
 
-QString DateText(qint64 time);            // "2026-01-15T03:00:00Z"
+QString DateText(qint64 time);  // "2026-01-15T03:00:00Z"
 
 // One action on its way through the server.
 struct ServerCall {
     GameDatabase &Database;
     const GameServer::Settings &Settings;
-    qint64 Time;                          // seconds since 1970
+    qint64 Time;  // seconds since 1970
     ServerRequest Request;
 
     bool IsAccount(const QString &poster, const QString &credit) const;
     bool IsKnown(const QString &poster) const;
-    void Register() const;                // the sender becomes an account
+    void Register() const;  // the sender becomes an account
     void Store(const char *kind, const QString &id, const QString &category, const QString &body) const;
     // id, poster, category, body, score, updated, ttl: as clients read a record
     void WriteRecord(JsonWriter &out, const GameDatabase::Row &row) const;

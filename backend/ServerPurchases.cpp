@@ -7,7 +7,7 @@ using Totals = OrderedMap<qint64>;
 static Totals ReadTotals(const ServerCall &call)
 {
     const auto found = call.Database.Rows("SELECT body FROM records WHERE kind = 'stock' AND game = ? AND id = ?",
-                                          {call.Request.game, call.Request.poster + ".economy"});
+        {call.Request.game, call.Request.poster + ".economy"});
     return found.isEmpty() ? Totals() : Json::Read<Totals>(found.first()[0].toString().toUtf8());
 }
 
@@ -26,8 +26,8 @@ QByteArray AddPurchase(ServerCall &call)
     if (product == call.Settings.Products.end()) throw Refusal(400, "unknown product");
     Totals totals = ReadTotals(call);
     const bool isNew = call.Database.Run("INSERT OR IGNORE INTO receipts(game, id, poster, item) VALUES(?, ?, ?, ?)",
-                                         {request.game, request.id, request.poster, request.itemid});
-    if (isNew) totals["gs"] += *product;   // a purchase may be sent again until its answer has arrived
+        {request.game, request.id, request.poster, request.itemid});
+    if (isNew) totals["gs"] += *product;  // a purchase may be sent again until its answer has arrived
     return WriteTotals(call, totals);
 }
 

@@ -17,7 +17,8 @@ static QString OwnerOfPrivate(const QString &id)
 static void CheckWritable(const ServerCall &call)
 {
     const QString &id = call.Request.id;
-    if (id.endsWith(PurchasedEnding) || id.endsWith(AccountEnding)) throw Refusal(403, "this record is kept by the service");
+    if (id.endsWith(PurchasedEnding) || id.endsWith(AccountEnding))
+        throw Refusal(403, "this record is kept by the service");
     const QString owner = OwnerOfPrivate(id);
     if (!owner.isEmpty() && owner != call.Request.poster) throw Refusal(403, "this record is another player's");
 }
@@ -26,27 +27,35 @@ void ServerCall::WriteRecord(JsonWriter &out, const GameDatabase::Row &row) cons
 {
     const QString id = row[0].toString();
     out.BeginObject();
-    out.Key("id"); out.Value(id);
-    out.Key("poster"); out.Value(row[1].toString());
-    out.Key("category"); out.Value(row[2].toString());
-    out.Key("body"); out.Value(row[3].toString());
-    out.Key("score"); out.Value(row[4].toLongLong());
+    out.Key("id");
+    out.Value(id);
+    out.Key("poster");
+    out.Value(row[1].toString());
+    out.Key("category");
+    out.Value(row[2].toString());
+    out.Key("body");
+    out.Value(row[3].toString());
+    out.Key("score");
+    out.Value(row[4].toLongLong());
     out.Key("amount");
     if (id.endsWith(PurchasedEnding)) Json::WriteTo(out, Json::Read<OrderedMap<qint64>>(row[3].toString().toUtf8()));
     else out.Value(row[4].toLongLong());
-    out.Key("updated"); out.Value(DateText(row[5].toLongLong()));
-    out.Key("timestamp"); out.Value(row[5].toLongLong());
-    out.Key("TTL"); out.Value(row[6].toLongLong());
+    out.Key("updated");
+    out.Value(DateText(row[5].toLongLong()));
+    out.Key("timestamp");
+    out.Value(row[5].toLongLong());
+    out.Key("TTL");
+    out.Value(row[6].toLongLong());
     out.EndObject();
 }
 
 QByteArray GetStock(ServerCall &call)
 {
     const QString owner = OwnerOfPrivate(call.Request.id);
-    const auto found = call.Database.Rows(
-        "SELECT id, poster, category, body, score, updated, ttl FROM records"
-        " WHERE kind = 'stock' AND game = ? AND id = ? AND (ttl = 0 OR updated + ttl > ?)",
-        {call.Request.game, call.Request.id, call.Time});
+    const auto found =
+        call.Database.Rows("SELECT id, poster, category, body, score, updated, ttl FROM records"
+                           " WHERE kind = 'stock' AND game = ? AND id = ? AND (ttl = 0 OR updated + ttl > ?)",
+            {call.Request.game, call.Request.id, call.Time});
     if (found.isEmpty() || (!owner.isEmpty() && !call.IsAccount(owner, call.Request.credit))) return R"({"id":""})";
     JsonWriter out;
     call.WriteRecord(out, found.first());
@@ -63,7 +72,8 @@ QByteArray SetStock(ServerCall &call)
 QByteArray DeleteStock(ServerCall &call)
 {
     CheckWritable(call);
-    call.Database.Run("DELETE FROM records WHERE kind = 'stock' AND game = ? AND id = ?", {call.Request.game, call.Request.id});
+    call.Database.Run(
+        "DELETE FROM records WHERE kind = 'stock' AND game = ? AND id = ?", {call.Request.game, call.Request.id});
     return "ok";
 }
 

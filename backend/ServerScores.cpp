@@ -1,14 +1,14 @@
 #include "ServerCall.h"
 #include "Zip.h"
 
-static constexpr int MostListed = 100;   // entries of one ranking or chat
+static constexpr int MostListed = 100;  // entries of one ranking or chat
 
 // One entry an id, replaced when the new score is at least the stored one.
 QByteArray SetBestScore(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
-    const auto stored = call.Database.Rows(
-        "SELECT poster, score FROM records WHERE kind = 'score' AND game = ? AND id = ? AND (ttl = 0 OR updated + ttl > ?)",
+    const auto stored = call.Database.Rows("SELECT poster, score FROM records WHERE kind = 'score' AND game = ? AND id "
+                                           "= ? AND (ttl = 0 OR updated + ttl > ?)",
         {request.game, request.id, call.Time});
     if (!stored.isEmpty()) {
         if (stored.first()[0].toString() != request.poster) throw Refusal(403, "this entry is another player's");
@@ -26,18 +26,22 @@ QByteArray SetScoreByService(ServerCall &call)
 // Rankings: of equal scores the older one stands first. Packed, since every entry carries an adventurer.
 QByteArray GetBestScores(ServerCall &call)
 {
-    const auto rows = call.Database.Rows(
-        "SELECT score, poster, body FROM records WHERE kind = 'score' AND game = ? AND category = ?"
-        " AND (ttl = 0 OR updated + ttl > ?) ORDER BY score DESC, turn LIMIT ?",
-        {call.Request.game, call.Request.category, call.Time, MostListed});
+    const auto rows =
+        call.Database.Rows("SELECT score, poster, body FROM records WHERE kind = 'score' AND game = ? AND category = ?"
+                           " AND (ttl = 0 OR updated + ttl > ?) ORDER BY score DESC, turn LIMIT ?",
+            {call.Request.game, call.Request.category, call.Time, MostListed});
     JsonWriter out;
     out.BeginArray();
     for (qsizetype i = 0; i < rows.size(); ++i) {
         out.BeginObject();
-        out.Key("rank"); out.Value(qint64(i + 1));
-        out.Key("score"); out.Value(rows[i][0].toLongLong());
-        out.Key("poster"); out.Value(rows[i][1].toString());
-        out.Key("body"); out.Value(rows[i][2].toString());
+        out.Key("rank");
+        out.Value(qint64(i + 1));
+        out.Key("score");
+        out.Value(rows[i][0].toLongLong());
+        out.Key("poster");
+        out.Value(rows[i][1].toString());
+        out.Key("body");
+        out.Value(rows[i][2].toString());
         out.EndObject();
     }
     out.EndArray();

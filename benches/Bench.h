@@ -8,13 +8,14 @@
 class Bench {
 public:
     using Work = std::function<void()>;
-    static constexpr double NoGoal = 0;      // only reported
+    static constexpr double NoGoal = 0;  // only reported
 
     static bool Row(const char *what, double goal, std::function<double()> measure);
 
     // What the work takes against what the yardstick takes. They run in turns; the medians count. Clearing up before
     // each turn of the work isn't measured.
-    static double Ratio(const Work &work, const Work &yardstick, int rounds = 21, const Work &clearUp = [] {});
+    static double Ratio(
+        const Work &work, const Work &yardstick, int rounds = 21, const Work &clearUp = [] {});
 };
 
 #define BENCH_ROW(...) BENCH_ROW_AT(__LINE__, __VA_ARGS__)

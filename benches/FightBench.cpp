@@ -20,12 +20,13 @@ double FightsToEmptyFrames()
 {
     GameContent::Load();
     const int frames = PlayFights();
-    return Bench::Ratio([] { PlayFights(); }, [frames] {
-        for (int i = 0; i < frames; ++i) {
-            AsyncManager::AddDelayedAction(0.3, [] {});
-            Frame::I().Run(0.3);
-        }
-    });
+    return Bench::Ratio([] { PlayFights(); },
+        [frames] {
+            for (int i = 0; i < frames; ++i) {
+                AsyncManager::AddDelayedAction(0.3, [] {});
+                Frame::I().Run(0.3);
+            }
+        });
 }
 
 // A fighter with so many timed states uses a skill of one node.

@@ -3,7 +3,10 @@
 #include "Stage.h"
 #include <QElapsedTimer>
 
-static Routine Waiting() { for (;;) co_await Seconds(1e9); }
+static Routine Waiting()
+{
+    for (;;) co_await Seconds(1e9);
+}
 
 static double Frames()
 {

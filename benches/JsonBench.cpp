@@ -8,7 +8,12 @@
 
 namespace {
 
-struct BenchState { QString Key, MID; double Value = 0; int Turn = 0; RECORD };
+struct BenchState {
+    QString Key, MID;
+    double Value = 0;
+    int Turn = 0;
+    RECORD
+};
 DESCRIBE(BenchState, FIELDS(Key, MID, Value, Turn))
 
 struct BenchFighter {
@@ -64,24 +69,24 @@ double Writing()
     rapidjson::Document tree;
     tree.Parse(Json::Write(Save()).constData());
     return Bench::Ratio([] { Json::Write(Save()); },
-                        [&] {
-                            rapidjson::StringBuffer text;
-                            rapidjson::Writer<rapidjson::StringBuffer> writer(text);
-                            tree.Accept(writer);
-                        });
+        [&] {
+            rapidjson::StringBuffer text;
+            rapidjson::Writer<rapidjson::StringBuffer> writer(text);
+            tree.Accept(writer);
+        });
 }
 
 double Reading()
 {
     const QByteArray text = Json::Write(Save());
     return Bench::Ratio([&] { Json::Read<BenchSave>(text); },
-                        [&] {
-                            rapidjson::Document tree;
-                            tree.Parse(text.constData());
-                        });
+        [&] {
+            rapidjson::Document tree;
+            tree.Parse(text.constData());
+        });
 }
 
-} // namespace
+}  // namespace
 
 BENCH_ROW("records: writing 1 MB of JSON, to RapidJSON writing its own tree of it", 2, Writing)
 BENCH_ROW("records: reading 1 MB of JSON, to RapidJSON parsing it into its own tree", 2, Reading)

@@ -57,12 +57,19 @@ int Items(const QQuickItem *item)
 // As many items as the gallery shows: buttons with their texts in a list, before the same place.
 QByteArray BareList(int items)
 {
-    const auto file = [](const char *key) { return QUrl::fromLocalFile(ContentStore::Path(key, ContentStore::Picture)).toEncoded(); };
+    const auto file = [](const char *key) {
+        return QUrl::fromLocalFile(ContentStore::Path(key, ContentStore::Picture)).toEncoded();
+    };
     return "Item { width: 450; height: 800;"
-           " Image { anchors.fill: parent; source: '" + file("place_well") + "'; fillMode: Image.PreserveAspectCrop; opacity: 0.5 }"
-           " Flickable { anchors.fill: parent; contentHeight: column.height; Column { id: column; spacing: 8; Repeater { model: "
-        + QByteArray::number(items / 2) + "; BorderImage { width: 140; height: 48; source: '" + file("frame_button") + "';"
-           " border { left: 20; right: 20; top: 20; bottom: 20 } Text { anchors.centerIn: parent; text: 'Johann ' + index; color: 'white' } } } } } }";
+           " Image { anchors.fill: parent; source: '"
+         + file("place_well")
+         + "'; fillMode: Image.PreserveAspectCrop; opacity: 0.5 }"
+           " Flickable { anchors.fill: parent; contentHeight: column.height; Column { id: column; spacing: 8; Repeater "
+           "{ model: "
+         + QByteArray::number(items / 2) + "; BorderImage { width: 140; height: 48; source: '" + file("frame_button")
+         + "';"
+           " border { left: 20; right: 20; top: 20; bottom: 20 } Text { anchors.centerIn: parent; text: 'Johann ' + "
+           "index; color: 'white' } } } } } }";
 }
 
 double Resting()
@@ -70,7 +77,13 @@ double Resting()
     OpenGallery();
     BareWindow bare(BareList(Items(Stage::I().Canvas())));
     bare.Draw();
-    const double ratio = Bench::Ratio([] { for (int i = 0; i < 20; ++i) DrawFrame(); }, [&] { for (int i = 0; i < 20; ++i) bare.Draw(); });
+    const double ratio = Bench::Ratio(
+        [] {
+            for (int i = 0; i < 20; ++i) DrawFrame();
+        },
+        [&] {
+            for (int i = 0; i < 20; ++i) bare.Draw();
+        });
     Stage::I().Close();
     return ratio;
 }
@@ -87,14 +100,16 @@ double Scrolling()
         }
     };
     const double ratio = Bench::Ratio([&] { scroll(list, DrawFrame); },
-                                      [&] { scroll(bare.item->findChild<QQuickFlickable *>(), [&] { bare.Draw(); }); });
+        [&] { scroll(bare.item->findChild<QQuickFlickable *>(), [&] { bare.Draw(); }); });
     Stage::I().Close();
     return ratio;
 }
 
-} // namespace
+}  // namespace
 
-BENCH_ROW("lists: longest frame while 1,000 records are opened in the list dialog, to a frame", 2, [] { return LongestFrame("LongList", 10); })
-BENCH_ROW("lists: longest frame while a panel fills with 1,000 rows and shows them, to a frame", 2, [] { return LongestFrame("Fill1000", 110); })
+BENCH_ROW("lists: longest frame while 1,000 records are opened in the list dialog, to a frame", 2,
+    [] { return LongestFrame("LongList", 10); })
+BENCH_ROW("lists: longest frame while a panel fills with 1,000 rows and shows them, to a frame", 2,
+    [] { return LongestFrame("Fill1000", 110); })
 BENCH_ROW("screens: a frame of the resting gallery, to as many bare items", 1.5, Resting)
 BENCH_ROW("screens: a frame while the gallery scrolls, to as many bare items", 2, Scrolling)

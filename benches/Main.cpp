@@ -12,7 +12,11 @@ Q_IMPORT_QML_PLUGIN(GamePlugin)
 
 namespace {
 
-struct Measured { const char *What; double Goal; std::function<double()> Measure; };
+struct Measured {
+    const char *What;
+    double Goal;
+    std::function<double()> Measure;
+};
 
 std::vector<Measured> &Rows()
 {
@@ -26,7 +30,7 @@ double Median(std::vector<qint64> times)
     return double(times[times.size() / 2]);
 }
 
-} // namespace
+}  // namespace
 
 bool Bench::Row(const char *what, double goal, std::function<double()> measure)
 {
@@ -62,7 +66,8 @@ int main(int argc, char **argv)
     QTemporaryDir data;
     Machine::I().Data = data.path();
 
-    std::sort(Rows().begin(), Rows().end(), [](const Measured &a, const Measured &b) { return std::strcmp(a.What, b.What) < 0; });
+    std::sort(Rows().begin(), Rows().end(),
+        [](const Measured &a, const Measured &b) { return std::strcmp(a.What, b.What) < 0; });
     std::printf("%-84s %7s %7s\n", "what, to what", "ratio", "goal");
     for (const auto &[what, goal, measure] : Rows()) {
         const auto isNamed = [&](const char *word) { return std::strstr(what, word); };

@@ -33,7 +33,14 @@ double RoomsToDraws(int times)
         RandomRun::Chara().CurrentEnemyBattler.reset();
     };
     const int draws = DrawsOf(goOn);
-    return Bench::Ratio([&] { for (int i = 0; i < 20; ++i) goOn(); }, [&] { for (int i = 0; i < 20 * draws; ++i) Random::Next(0, 100); }, 101);
+    return Bench::Ratio(
+        [&] {
+            for (int i = 0; i < 20; ++i) goOn();
+        },
+        [&] {
+            for (int i = 0; i < 20 * draws; ++i) Random::Next(0, 100);
+        },
+        101);
 }
 
 }

@@ -56,7 +56,10 @@ std::shared_ptr<StoredCharaData> Adventurer()
     for (int i = 0; i < 400; ++i) {
         chara->BattleLogList.append(std::make_shared<StoredBattleLogData>());
         chara->BattleLogList.last()->Title = "Turn " + QString::number(i);
-        chara->BattleLogList.last()->Body = QString("<color=#F80>Gaunt Sexton</color> takes <color=#F00>%1</color> damage, %2 left").arg(N::Dice(0, 900)).arg(N::Dice(0, 9000));
+        chara->BattleLogList.last()->Body =
+            QString("<color=#F80>Gaunt Sexton</color> takes <color=#F00>%1</color> damage, %2 left")
+                .arg(N::Dice(0, 900))
+                .arg(N::Dice(0, 9000));
     }
     return chara;
 }
@@ -85,11 +88,15 @@ class Game {
 public:
     Game()
     {
-        Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) { answer({200, R"({"id":""})", {}, {}}); return true; };
+        Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) {
+            answer({200, R"({"id":""})", {}, {}});
+            return true;
+        };
         Stage::I().Open({.Headless = true, .RootLayer = ""});
         ServerTimeManager::SetServerStartTime(DateTime(2026, 1, 15));
         auto *scene = new QQmlComponent(Stage::I().Engine(), Stage::I().Engine());
-        scene->setData("import Game\nimport QtQuick\nItem { UserData { } CV1UserDataLoaderManager { } SavingMark { } }", {});
+        scene->setData(
+            "import Game\nimport QtQuick\nItem { UserData { } CV1UserDataLoaderManager { } SavingMark { } }", {});
         Template::Create(scene, Stage::I().Canvas());
         UserData::SetThisData(YearsProfile());
         UserData::SaveDataImmediately();
@@ -105,7 +112,11 @@ double Saving()
 {
     const Game game;
     const QByteArray text = Json::Write(*UserData::ThisData());
-    return Bench::Ratio([] { UserData::SaveDataImmediately(); }, [&] { Zip::Pack(text); TextCipher::Encrypt(text); });
+    return Bench::Ratio([] { UserData::SaveDataImmediately(); },
+        [&] {
+            Zip::Pack(text);
+            TextCipher::Encrypt(text);
+        });
 }
 
 double Loading()
@@ -116,7 +127,8 @@ double Loading()
         CV1UserDataLoaderManager::Instance()->StartLoadFirst();
         Stage::I().StepUntil(&CV1UserDataLoaderManager::IsLoadFinished);
     };
-    return Bench::Ratio(load, [&] { Json::Read<StoredUserData2>(text); }, 21, Preferences::Reload);
+    return Bench::Ratio(
+        load, [&] { Json::Read<StoredUserData2>(text); }, 21, Preferences::Reload);
 }
 
 double LongestFrame()
@@ -138,7 +150,7 @@ double LongestFrame()
     return longest[7] * 60;
 }
 
-} // namespace
+}  // namespace
 
 BENCH_ROW("save: a year's profile in both places, to compressing and encrypting its text", 1.5, Saving)
 BENCH_ROW("save: loading a year's profile, to parsing its text", 2, Loading)

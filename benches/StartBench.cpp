@@ -24,7 +24,8 @@ static double Worked(const Bench::Work &run)
     const auto seconds = [] {
         rusage used{};
         getrusage(RUSAGE_CHILDREN, &used);
-        return double(used.ru_utime.tv_sec + used.ru_stime.tv_sec) + double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
+        return double(used.ru_utime.tv_sec + used.ru_stime.tv_sec)
+             + double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
     };
     const double before = seconds();
     run();
@@ -35,7 +36,7 @@ static double ToTheTown()
 {
     const QTemporaryDir data;
     const auto arrive = [&] { Play(data, "town", {"--auto-test"}); };
-    arrive();                                            // leaves a profile
+    arrive();  // leaves a profile
     std::vector<double> ours, theirs;
     for (int i = 0; i < 7; ++i) {
         ours.push_back(Worked(arrive));

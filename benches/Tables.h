@@ -17,7 +17,8 @@ inline QByteArrayList Tables(int times)
             for (int copy = 0; copy < times; ++copy)
                 for (int row = 0; row < table.RecordNum; ++row) {
                     const QString &cell = table.ValueList[row + column * table.RecordNum];
-                    more.ValueList.append(copy && table.KeyList[column] == "ID" ? cell + '-' + QString::number(copy) : cell);
+                    more.ValueList.append(
+                        copy && table.KeyList[column] == "ID" ? cell + '-' + QString::number(copy) : cell);
                 }
         tables.append(Json::Write(more));
     }

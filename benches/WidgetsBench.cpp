@@ -21,8 +21,10 @@ double Rows()
         QQuickItem holder(Stage::I().Canvas());
         for (int i = 0; i < 100; ++i) Template::Create(row, &holder);
     };
-    QQmlComponent *ours = Written("Item { GameLabel { text: 'Johann' } GameLabel { text: '墓掘り' } Picture { icon: 'ui_back' } GameButton { text: 'Go' } }");
-    QQmlComponent *bare = Written("Item { Text { text: 'Johann' } Text { text: '墓掘り' } Image {} MouseArea { Rectangle {} Text { text: 'Go' } } }");
+    QQmlComponent *ours = Written("Item { GameLabel { text: 'Johann' } GameLabel { text: '墓掘り' } Picture { icon: "
+                                  "'ui_back' } GameButton { text: 'Go' } }");
+    QQmlComponent *bare = Written("Item { Text { text: 'Johann' } Text { text: '墓掘り' } Image {} MouseArea { "
+                                  "Rectangle {} Text { text: 'Go' } } }");
     const double ratio = Bench::Ratio([&] { hundred(ours); }, [&] { hundred(bare); });
     Stage::I().Close();
     return ratio;
@@ -40,12 +42,19 @@ double Resting()
             bare.Draw();
         }
     };
-    const double ratio = Bench::Ratio([] { for (int i = 0; i < 20; ++i) { Stage::I().Step(); Stage::I().Draw(); } }, redraw, 51);
+    const double ratio = Bench::Ratio(
+        [] {
+            for (int i = 0; i < 20; ++i) {
+                Stage::I().Step();
+                Stage::I().Draw();
+            }
+        },
+        redraw, 51);
     Stage::I().Close();
     return ratio;
 }
 
-} // namespace
+}  // namespace
 
 BENCH_ROW("screens: a hundred rows of two labels, a picture and a button, to bare items", 4, Rows)
 BENCH_ROW("screens: a frame of a resting scene, to a bare window redrawing one item", 1.5, Resting)

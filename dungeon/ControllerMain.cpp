@@ -43,7 +43,7 @@ void ControllerMain::SetChangingEquipJob(const ExMasterData *job)
 
 void ControllerMain::OnWake()
 {
-    BattleFailed.RemoveAllListeners();                     // of an earlier visit
+    BattleFailed.RemoveAllListeners();  // of an earlier visit
     BattleFailed.AddListener(&ControllerMain::ReportBattleFailure);
 }
 
@@ -63,8 +63,14 @@ void ControllerMain::OnOpeningMain()
     if (DungeonVisual) DungeonVisual->SetVisual(CurrentChara->ThisDungeon());
 }
 
-bool ControllerMain::UsesDarkDungeon() { return DungeonValue("CrySound") > 0 && CurrentChara->CharaBattler->HasP("EF000191"); }
-void ControllerMain::PlayDungeonBGM() { AudioManager::PlayBGM(CurrentChara->ThisDungeon()->BGM() + (UsesDarkDungeon() ? "ex" : "")); }
+bool ControllerMain::UsesDarkDungeon()
+{
+    return DungeonValue("CrySound") > 0 && CurrentChara->CharaBattler->HasP("EF000191");
+}
+void ControllerMain::PlayDungeonBGM()
+{
+    AudioManager::PlayBGM(CurrentChara->ThisDungeon()->BGM() + (UsesDarkDungeon() ? "ex" : ""));
+}
 void ControllerMain::SetHeaderValue() { UserData::OnHeaderChange.Invoke(); }
 
 // ---- the choice of a room
@@ -91,14 +97,21 @@ void ControllerMain::PickRoomByItself()
 void ControllerMain::OpenKeptDialogs()
 {
     if (KeptDialogs.isEmpty()) return;
-    DialogManager::OpenDialog(KeptDialogs.takeFirst(), L::S("WORD_CLOSE"), [self = QPointer(this)] { if (self) self->OpenKeptDialogs(); });
+    DialogManager::OpenDialog(KeptDialogs.takeFirst(), L::S("WORD_CLOSE"), [self = QPointer(this)] {
+        if (self) self->OpenKeptDialogs();
+    });
 }
 
 void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)
 {
-    const auto entry = [](const QString &name, const QString &body) { return L::F("{0}\n{1}", L::CL(name, "FB0"), body); };
+    const auto entry = [](const QString &name, const QString &body) {
+        return L::F("{0}\n{1}", L::CL(name, "FB0"), body);
+    };
     QStringList entries;
     if (room.ContainMultiRoomState()) entries = {entry(L::S("WORD_ROOM_STATE_MULTIPLE"), L::S("DC-Room-Multi"))};
-    else for (const ExMasterData *state : room.ThisRoomStateList()) entries.append(entry(state->DispName(), state->DispDesc()));
-    DialogManager::OpenDialog(QString::number(CurrentChara->CurrentFloor) + "F\n\n" + entries.join("\n\n"), L::S("WORD_CLOSE"));
+    else
+        for (const ExMasterData *state : room.ThisRoomStateList())
+            entries.append(entry(state->DispName(), state->DispDesc()));
+    DialogManager::OpenDialog(
+        QString::number(CurrentChara->CurrentFloor) + "F\n\n" + entries.join("\n\n"), L::S("WORD_CLOSE"));
 }

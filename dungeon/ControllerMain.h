@@ -14,7 +14,8 @@ struct GiftData;
 struct StoredEquipData;
 
 // The dungeon scene: the run being played (its statics are those of Run) and the panels on which it is played. What a
-// room holds is a queue of events; the newest one is opened by its kind, and its answer ends it. One .cpp for each topic.
+// room holds is a queue of events; the newest one is opened by its kind, and its answer ends it. One .cpp for each
+// topic.
 class ControllerMain : public Behaviour, public Singleton<ControllerMain>, public Run {
     Q_OBJECT
     QML_ELEMENT
@@ -82,13 +83,23 @@ public:
     using Action = std::function<void()>;
 
     enum Panel {
-        PANEL_BATTLE = 0, PANEL_EVENT = 1, PANEL_ROOMS = 2, PANEL_EQUIP = 3, PANEL_SKILL = 6, PANEL_GAINED = 7,
-        PANEL_GAMEOVER = 8, PANEL_CONQUEST = 9, PANEL_DISASTER = 10, PANEL_PROPHET = 12, PANEL_VERSUS = 13,
-        PANEL_SHOP = 15, PANEL_CORPSE = 17,
+        PANEL_BATTLE = 0,
+        PANEL_EVENT = 1,
+        PANEL_ROOMS = 2,
+        PANEL_EQUIP = 3,
+        PANEL_SKILL = 6,
+        PANEL_GAINED = 7,
+        PANEL_GAMEOVER = 8,
+        PANEL_CONQUEST = 9,
+        PANEL_DISASTER = 10,
+        PANEL_PROPHET = 12,
+        PANEL_VERSUS = 13,
+        PANEL_SHOP = 15,
+        PANEL_CORPSE = 17,
     };
 
-    static inline StringSet KeptDialogs;                   // texts that the room choice shows, one after another
-    static inline bool OpeningMenu = false;                // the menu was asked for out of turn
+    static inline StringSet KeptDialogs;     // texts that the room choice shows, one after another
+    static inline bool OpeningMenu = false;  // the menu was asked for out of turn
 
     QPointer<PanelRotater> Rotater;
     QPointer<BattleManager> Battle;
@@ -96,7 +107,7 @@ public:
     QPointer<ControllerMainMeetingChara> Meeting;
     QPointer<QQuickItem> GOMenu;
 
-    static bool CanOperate();                              // the player may act in the machine's current state
+    static bool CanOperate();  // the player may act in the machine's current state
 
     // What the room's newest event offers; none without one.
     static std::shared_ptr<StoredEquipData> ChangingEquip();
@@ -108,7 +119,7 @@ public:
 
     void OnOpeningMain();
     void PlayDungeonBGM();
-    static bool UsesDarkDungeon();                         // the second form of its music and picture
+    static bool UsesDarkDungeon();  // the second form of its music and picture
     static void SetHeaderValue();
     void OpenSelectRoom();
     void OpenKeptDialogs();
@@ -124,20 +135,20 @@ public:
     Q_INVOKABLE void OnClickAboutMissionEquip();
     Q_INVOKABLE void OnClickAboutMissionSkill();
     Q_INVOKABLE void OpenCharaMenu();
-    Q_INVOKABLE void SwitchPermanentParam();               // equipment, lasting effects, all effects, burdens
+    Q_INVOKABLE void SwitchPermanentParam();  // equipment, lasting effects, all effects, burdens
     void SetCharaInfoParamSet();
     Q_INVOKABLE void OpenSkillList();
     Q_INVOKABLE void OnClickCloseCharaInfo();
     Q_INVOKABLE void OnClickParameterDetails();
     void OpenParameterDetail();
     Q_INVOKABLE void OnClickShareResult();
-    Q_INVOKABLE void OnClickReportLastOppoenent();         // another player's adventurer
+    Q_INVOKABLE void OnClickReportLastOppoenent();  // another player's adventurer
 
     // ---- quick looks while a run goes on (_Looks)
 
     Q_INVOKABLE void OpenBattleLog();
-    Q_INVOKABLE void OnClickParamEasyViewForP();           // the current states of the adventurer
-    Q_INVOKABLE void OnClickParamEasyViewForE();           // of the enemy
+    Q_INVOKABLE void OnClickParamEasyViewForP();  // the current states of the adventurer
+    Q_INVOKABLE void OnClickParamEasyViewForE();  // of the enemy
     static void DoParamEasyView(const StoredBattlerData *fighter);
 
     // ---- what the room holds: each kind of event has its opener (_Events)
@@ -163,16 +174,16 @@ public:
     void OpenCurrentEvent_Register_versus();
     void OpenCurrentEvent_Hall_of_fame();
     void OpenCurrentEvent_Revive();
-    void OpenCurrentEvent_Event();                         // (_EventScenes)
+    void OpenCurrentEvent_Event();  // (_EventScenes)
     void OpenCurrentEvent_Event_by_master();
-    void OpenCurrentEvent_Spread_curse();                  // (_Burdens)
+    void OpenCurrentEvent_Spread_curse();  // (_Burdens)
     void OpenCurrentEvent_Spread_curse_result();
-    void OpenCurrentEvent_Event_forge();                   // (_Workshop)
+    void OpenCurrentEvent_Event_forge();  // (_Workshop)
     void OpenCurrentEvent_Event_refine();
     void OpenCurrentEvent_Event_learn_skill();
     void OpenCurrentEvent_Event_skill_mod();
     void OpenCurrentEvent_Equip_shop();
-    void OpenCurrentEvent_Corpse();                        // (_Corpses)
+    void OpenCurrentEvent_Corpse();  // (_Corpses)
     void OpenCurrentEvent_Corpse_equip();
     void OpenCurrentEvent_Corpse_skill();
     void OpenCurrentEvent_Corpse_legend();
@@ -182,13 +193,15 @@ public:
     void OpenCurrentEvent_Corpse_Change_campitem();
     void OpenCurrentEvent_Corpse_Skill_mod();
     static int RandomRoomEventTypeForCorpse();
-    static std::shared_ptr<StoredBattlerData> RandomCreatedCharaBattler();   // a wanderer made up on the spot; raises without a job
+    static std::shared_ptr<StoredBattlerData>
+    RandomCreatedCharaBattler();  // a wanderer made up on the spot; raises without a job
 
     // ---- a picture, a text and one or two answers (_Confirmable); the answers of each kind (_Answers)
 
     void SetConfirmableEventScene(const QString &img, const QString &body, const QString &btn1, const QString &btn2);
-    Q_INVOKABLE void OnClickConfirmableEvent(bool result); // the first button says no, the second yes; a single one is the first
-    void OnClickNewConfirmableEvent(bool result);          // of an event scene
+    Q_INVOKABLE void OnClickConfirmableEvent(
+        bool result);  // the first button says no, the second yes; a single one is the first
+    void OnClickNewConfirmableEvent(bool result);  // of an event scene
     void OnClickConfirmableEvent_Spread_curse(bool result);
     void OnClickConfirmableEvent_Roamer(bool);
     void OnClickConfirmableEvent_Defeat(bool);
@@ -208,17 +221,17 @@ public:
     void DoRerollChangeEquip();
     Q_INVOKABLE void OnClickConfirmChangeEquip(bool accept);
     void OnClickConfirmBuyEquip(bool accept, const Item &item);
-    static void SetRerollBtnText(Button *button);          // rerolls are shared with skills
+    static void SetRerollBtnText(Button *button);  // rerolls are shared with skills
     static void DoBeforeReroll();
     static void AfterDoingRerollAny();
 
     // ---- a skill, a camp item or a mod (_SkillExchange)
 
-    static constexpr int SKILL_ADDED = 99;                 // the place of an offer that replaces nothing
+    static constexpr int SKILL_ADDED = 99;  // the place of an offer that replaces nothing
     void SetMissionIconForSkill(const ExMasterData *skill);
     void SetNoAtkAlertForSkill(const ExMasterData *skill);
     void SetChagingSkillIsStar();
-    Q_INVOKABLE void OnClickChangingSkillIsStar();         // keeps the held skill from being replaced
+    Q_INVOKABLE void OnClickChangingSkillIsStar();  // keeps the held skill from being replaced
     Q_INVOKABLE void OnClickSwitchChangeSkillSlot();
     Q_INVOKABLE void OnClickRerollChangeSkill();
     void DoRerollChangeSkill();
@@ -229,8 +242,8 @@ public:
 
     // ---- how answers end an event
 
-    static void EndEventBehindFade();                      // it is dealt with already
-    static void TurnInto(const QString &roomType);         // another event takes its place
+    static void EndEventBehindFade();               // it is dealt with already
+    static void TurnInto(const QString &roomType);  // another event takes its place
     static void TurnIntoEnemy(const std::shared_ptr<StoredBattlerData> &wanderer);
 
     // ---- the end of a run: its summary, last words and records (_GameOver)
@@ -239,7 +252,7 @@ public:
     Q_INVOKABLE void OnClickCloseGameOver();
     Q_INVOKABLE void OpenComment();
     Q_INVOKABLE void CloseComment(bool result);
-    void FinishWholeBattle();                              // the adventurer leaves the roster, the player returns to the town
+    void FinishWholeBattle();  // the adventurer leaves the roster, the player returns to the town
     static bool CanSendReviewIntroduce();
 
     // ---- other ways out (_Leaving)
@@ -254,22 +267,23 @@ public:
 
     // ---- what the panels show it on
 
-    QPointer<DungeonImageVisuals> DungeonVisual;           // while the scene opens
+    QPointer<DungeonImageVisuals> DungeonVisual;  // while the scene opens
     QPointer<Button> BtnShare;
     QPointer<QQuickItem> GMOChara, GMOSkill, GOPermaParam;
     QPointer<BattlerVisualCore> MenuCharaVisual;
-    QList<QPointer<QQuickItem>> EquipDetails;              // each with an EquipDetailManager, one a slot
+    QList<QPointer<QQuickItem>> EquipDetails;  // each with an EquipDetailManager, one a slot
     QPointer<EquipDetailManager> PermaParamDetails;
     QPointer<Button> LblBtnCharaParam;
     int param_phase = 0;
     QPointer<UsingSkillListManager> MenuSkillList;
     QPointer<SkillVisualManager> SkillVisual;
-    QList<const ExMasterData *> ViewingParameters;         // still to be explained
+    QList<const ExMasterData *> ViewingParameters;  // still to be explained
     QPointer<Picture> ImgEventCore;
     QPointer<Label> LblEvent, LblEventSupport;
     QPointer<ScrollView> RectEventTxt;
     QPointer<Button> BtnEvent1, BtnEvent2;
-    QPointer<Label> LblTitleGainedItem, LblNameGainedItem, LblCostHeaderGainedItem, LblCostBodyGainedItem, LblBodyGainedItem;
+    QPointer<Label> LblTitleGainedItem, LblNameGainedItem, LblCostHeaderGainedItem, LblCostBodyGainedItem,
+        LblBodyGainedItem;
     QPointer<Picture> ImgIconGainedItem;
     QPointer<Picture> ImgVisualChangeEquip, IconMissionEquip;
     QPointer<Label> LblChangeEquipBody;
@@ -282,7 +296,7 @@ public:
     QPointer<QQuickItem> GONewSkill, GOChangeSkill;
     QPointer<GridUsableSkillRow> SkillRowNew, SkillRowBefore, SkillRowAfter;
     QPointer<Label> LblBodyDefeat, LblAdvLog;
-    QList<QPointer<Picture>> ImgJobCharas;                 // the adventurer, wherever it shows
+    QList<QPointer<Picture>> ImgJobCharas;  // the adventurer, wherever it shows
     QPointer<Button> BtnRevive;
     QPointer<QQuickItem> GOComment;
     QPointer<TextField> IPFComment;
@@ -300,7 +314,7 @@ private:
 
     void PickRoomByItself();
     bool IsBusyFighting() const;
-    static void FinishEvent();                             // at once
+    static void FinishEvent();  // at once
     static void ReplaceEvent(const QString &roomType);
     static bool IsBeyondFighting();
     static void OpenBattleWith(const Action &SetEnemy);
@@ -313,7 +327,7 @@ private:
     void OpenEquipExchange(const QString &image, const QString &body, bool canReroll);
     static void TakeEquip(const Item &item);
     static void CountMissions(const StoredEquipData &item);
-    static void CountPicked(const char *statistic);        // of the player and of the adventurer
+    static void CountPicked(const char *statistic);  // of the player and of the adventurer
     static void EndOffer();
     static void Reroll(const char *code, const Action &NewOffer);
     static void ShowNewOffer();

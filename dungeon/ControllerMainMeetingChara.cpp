@@ -18,12 +18,17 @@ void ControllerMainMeetingChara::OpenScreen(const Fighter &target, const QString
     TargetUnion = target->ThisUnion();
     TextureManager::SetImage(ImgStand, target->DispImage);
     const int relation = RelationWithThisCorpse();
-    const char *const word = relation > 0 ? "WD-Relation-Friendly" : relation < 0 ? "WD-Relation-Hostile" : "WD-Relation-Neutral";
-    LblBody->SetText(L::S("DC-Event-Player-Corpse", message.isEmpty() ? "" : "\"" + message + "\"", L::S("WD-Relation"), L::S(word)));
+    const char *const word = relation > 0 ? "WD-Relation-Friendly"
+                           : relation < 0 ? "WD-Relation-Hostile"
+                                          : "WD-Relation-Neutral";
+    LblBody->SetText(L::S(
+        "DC-Event-Player-Corpse", message.isEmpty() ? "" : "\"" + message + "\"", L::S("WD-Relation"), L::S(word)));
     const int first = relation > 0 ? REQUEST : relation < 0 ? SLAY : ALMS;
-    for (int i = 0; i < ActionButtons.size(); ++i) SceneObject::SetActive(ActionButtons[i], i == first || i == first + 1);
+    for (int i = 0; i < ActionButtons.size(); ++i)
+        SceneObject::SetActive(ActionButtons[i], i == first || i == first + 1);
     if (DeployManager::IsAutoTest())
-        AsyncManager::AddDelayedAction(0.3, ControllerMainv3::Instance()->WhileHere([this] { OnClickAction(NumberHelper::Dice(0, 4)); }));
+        AsyncManager::AddDelayedAction(
+            0.3, ControllerMainv3::Instance()->WhileHere([this] { OnClickAction(NumberHelper::Dice(0, 4)); }));
 }
 
 int ControllerMainMeetingChara::RelationWithThisCorpse() const
@@ -67,7 +72,8 @@ static StoredRoomData::RoomEvent GiftOfItem(const StoredBattlerData &giver)
         UserData::AddNewLegendary(item->ParentID);
         UserData::AddAdventureLog({"LEGENDARY", item->ParentID});
     }
-    const auto event = StoredRoomEventData::CreateInstance(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_PICK_OTHER_EQUIP);
+    const auto event =
+        StoredRoomEventData::CreateInstance(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_PICK_OTHER_EQUIP);
     event->SetItem(slot, item, giver.JobID);
     return event;
 }
@@ -75,7 +81,8 @@ static StoredRoomData::RoomEvent GiftOfItem(const StoredBattlerData &giver)
 static StoredRoomData::RoomEvent GiftOfSkill(const StoredBattlerData &giver)
 {
     const QString skill = MasterQuery::GetRandomPick(giver.Skills)->SkillID;
-    const auto event = StoredRoomEventData::CreateInstance(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_SKILL, {}, skill);
+    const auto event =
+        StoredRoomEventData::CreateInstance(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_SKILL, {}, skill);
     event->PickingPos = 0;
     return event;
 }

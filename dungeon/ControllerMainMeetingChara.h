@@ -17,7 +17,7 @@ class ControllerMainMeetingChara : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    enum { REQUEST, ALMS, SLAY, STEAL };                   // the actions, in the order of their buttons
+    enum { REQUEST, ALMS, SLAY, STEAL };  // the actions, in the order of their buttons
 
     std::shared_ptr<StoredBattlerData> Target;
     const m_union *TargetUnion = nullptr;
@@ -26,7 +26,7 @@ public:
     QList<QPointer<QQuickItem>> ActionButtons;
 
     void OpenScreen(const std::shared_ptr<StoredBattlerData> &target, const QString &message);
-    int RelationWithThisCorpse() const;                    // 1 friendly, -1 hostile, 0 neutral
+    int RelationWithThisCorpse() const;  // 1 friendly, -1 hostile, 0 neutral
     Q_INVOKABLE void OnClickAction(int action);
     void DoActionRequest();
     void DoActionAlms();

@@ -94,8 +94,10 @@ QList<std::shared_ptr<GiftData>> ControllerMain::GetHallOfFameRewards()
         return std::make_shared<GiftData>(GiftData{prefix + key, category, content, memo});
     };
     const QString memo = L::S("WORD_HALL_OF_FAME");
-    QList rewards = {gift("SS", "Soulstone", draw(values.NumRewardsSSHallOfFameMin, values.NumRewardsSSHallOfFameMax), memo)};
-    rewards.append(gift("FoD", "FoD", draw(values.NumRewardsFODHallOfFameMin, values.NumRewardsFODHallOfFameMax), memo));
+    QList rewards = {
+        gift("SS", "Soulstone", draw(values.NumRewardsSSHallOfFameMin, values.NumRewardsSSHallOfFameMax), memo)};
+    rewards.append(
+        gift("FoD", "FoD", draw(values.NumRewardsFODHallOfFameMin, values.NumRewardsFODHallOfFameMax), memo));
     if (DungeonValue("IsHunt") > 0 || DungeonValue("IsFHunt") > 0)
         if (const ExMasterData *currency = MasterQuery::GetFreeCurrencyForHuntRewards(CurrentChara->SeedForDungeon))
             rewards.append(gift(":Hunt", currency->ID, "1", CurrentChara->ThisDungeon()->DispName()));
@@ -118,7 +120,8 @@ void ControllerMain::OnClickConfirmableEvent_Hall_of_fame(bool result)
         if (!names.contains(reward->GiftName())) names.append(reward->GiftName());
     }
     ToastManager::AddBody(L::S("TEXT_ALERT_INTO_HALL_OF_FAME", names.join(", ")));
-    DUVManager::S()->SendSimpleLog({}, {"Action", "HallOfFame", "Job", Chara().JobID, "Dungeon", Chara().ThisDungeonID(), "Floor", QString::number(Chara().CurrentFloor)});
+    DUVManager::S()->SendSimpleLog({}, {"Action", "HallOfFame", "Job", Chara().JobID, "Dungeon",
+                                           Chara().ThisDungeonID(), "Floor", QString::number(Chara().CurrentFloor)});
     UserData::ResetTempPayingSoulstone();
     SetHeaderValue();
     Chara().CurrentRoom->ClearEvents();
@@ -132,7 +135,8 @@ void ControllerMain::OnClickConfirmableEvent_Hall_of_fame(bool result)
 static std::shared_ptr<StoredCharaData> VersusCopy()
 {
     const auto copy = Json::Read<std::shared_ptr<StoredCharaData>>(Json::Write(Run::CurrentChara));
-    const ExMasterData *dungeon = Masters::GetOneByCond("dungeon", [](const ExMasterData *row) { return row->ForVersus() && row->IsActiveNow(); });
+    const ExMasterData *dungeon = Masters::GetOneByCond(
+        "dungeon", [](const ExMasterData *row) { return row->ForVersus() && row->IsActiveNow(); });
     if (!dungeon) throw BrackwellCommonException("There is no dungeon for versus");
     copy->OpenKey += S::R(16);
     copy->ThisDungeonTypes = copy->CharaBattler->ThisDungeonTypes = int(dungeon->Order());
@@ -156,7 +160,8 @@ void ControllerMain::OnClickConfirmableEvent_Register_versus(bool result)
         const auto copy = VersusCopy();
         UserData::AddNewChara(copy);
         UserData::AddAdventureLog({"VERSUS2", Chara().ByName, Chara().JobID});
-        DUVRankingManager::S()->SendRanking(DeployManager::Values.VersusScoreKey, S::DoZip(QString::fromUtf8(Json::Write(copy))), ServerTimeManager::UnixTime());
+        DUVRankingManager::S()->SendRanking(DeployManager::Values.VersusScoreKey,
+            S::DoZip(QString::fromUtf8(Json::Write(copy))), ServerTimeManager::UnixTime());
     }
     Chara().AlreadyVersusRegistered = true;
     Chara().RemoveRecentEvent();
@@ -167,8 +172,12 @@ void ControllerMain::OnClickConfirmableEvent_Register_versus(bool result)
 void ControllerMain::ShowDungeonBehindFade(const QString &message)
 {
     const QPointer self(this);
-    const auto close = [self] { if (self && self->DungeonVisual) self->DungeonVisual->CloseWindow(); };
-    const auto tell = [message] { if (!message.isEmpty()) DialogManager::OpenDialog(L::S(message), L::S("WORD_CLOSE")); };
+    const auto close = [self] {
+        if (self && self->DungeonVisual) self->DungeonVisual->CloseWindow();
+    };
+    const auto tell = [message] {
+        if (!message.isEmpty()) DialogManager::OpenDialog(L::S(message), L::S("WORD_CLOSE"));
+    };
     ControllerMainv3::Instance()->BehindFade([=, this] {
         SetHeaderValue();
         ControllerMainv3::Instance()->OnDoneRoomEvent();

@@ -14,7 +14,9 @@ static const ExMasterData *DrawBurden()
 {
     const auto isOpen = [](const ExMasterData *row) { return row->IsInCond("CondBody") && row->IsActiveNow(); };
     const auto isNew = [](const ExMasterData *row) { return Chara().GetSpreadCurseValue(row->ParamKey()) <= 0; };
-    if (const ExMasterData *burden = Masters::GetOneByCond("spreadcurse", [&](const ExMasterData *row) { return isOpen(row) && isNew(row); }, true)) return burden;
+    if (const ExMasterData *burden = Masters::GetOneByCond(
+            "spreadcurse", [&](const ExMasterData *row) { return isOpen(row) && isNew(row); }, true))
+        return burden;
     if (const ExMasterData *burden = Masters::GetOneByCond("spreadcurse", isOpen, true)) return burden;
     throw BrackwellCommonException("scurse is null!");
 }
@@ -33,7 +35,8 @@ void ControllerMain::OpenCurrentEvent_Spread_curse_result()
     PlayDungeonBGM();
     AudioManager::PlaySE("audio.debuff");
     const ExMasterData *burden = NewestEvent().ThisSkill();
-    OpenConfirmable(L::S("WORD_IMAGE_SPREAD_CURSE"), L::S("TEXT_EVENT_AFTER_SPREAD_CURSE", burden ? burden->DispName() : ""), "WORD_CLOSE");
+    OpenConfirmable(L::S("WORD_IMAGE_SPREAD_CURSE"),
+        L::S("TEXT_EVENT_AFTER_SPREAD_CURSE", burden ? burden->DispName() : ""), "WORD_CLOSE");
 }
 
 // ---- the answer
@@ -55,7 +58,8 @@ static void FindTruth()
 {
     if (!Player().HasP("EFL00074")) return;
     const GameVariables &values = Masters::Values;
-    const int amount = Chara().GainedFod(NumberHelper::Dice(values.GainFoDByStateInconvenientTruthMin, values.GainFoDByStateInconvenientTruthMax));
+    const int amount = Chara().GainedFod(
+        NumberHelper::Dice(values.GainFoDByStateInconvenientTruthMin, values.GainFoDByStateInconvenientTruthMax));
     if (amount <= 0) return;
     UserData::GainFoD(amount, "EnemyDrop");
     Player().AddPopupVisual(L::CL(L::S("WORD_POPUP_EARN_DOF", amount), "F0F"));

@@ -15,7 +15,8 @@ static void SetAnswer(Button *button, const QString &text)
     button->SetText(text);
 }
 
-void ControllerMain::SetConfirmableEventScene(const QString &img, const QString &body, const QString &btn1, const QString &btn2)
+void ControllerMain::SetConfirmableEventScene(
+    const QString &img, const QString &body, const QString &btn1, const QString &btn2)
 {
     LblEventSupport->SetText("");
     TextureManager::SetImage(ImgEventCore, img);
@@ -41,6 +42,7 @@ void ControllerMain::CloseNotice(bool)
 const QHash<QString, ControllerMain::Answer> &ControllerMain::Answers()
 {
     using C = ControllerMain;
+    // clang-format off
     static const QHash<QString, Answer> answers = {
         {ROOM_TYPE_EVENT_BY_MASTER, &C::OnClickNewConfirmableEvent},
         {ROOM_TYPE_SPREAD_CURSE, &C::OnClickConfirmableEvent_Spread_curse},
@@ -65,6 +67,7 @@ const QHash<QString, ControllerMain::Answer> &ControllerMain::Answers()
         {ROOM_TYPE_REGISTER_VERSUS, &C::OnClickConfirmableEvent_Register_versus},
         {ROOM_TYPE_REVIVE, &C::OnClickConfirmableEvent_Revive},
     };
+    // clang-format on
     return answers;
 }
 

@@ -42,7 +42,8 @@ int ControllerMain::RandomRoomEventTypeForCorpse()
     const auto draws = [](int rate) { return NumberHelper::Dice() < rate; };
     if (draws(values.DungeonDropItemFromCorpse)) return ROOM_EVENT_TYPE_CHANGE_EQUIP;
     if (draws(values.DungeonDropSkillFromCorpseWithFewSkill)) return ROOM_EVENT_TYPE_CHANGE_SKILL;
-    if (draws(values.DungeonDropCampItemFromCorpseWithNoCampItem) && CurrentChara->CharaBattler->HasP("Logistics")) return ROOM_EVENT_TYPE_CHANGE_CAMPITEM;
+    if (draws(values.DungeonDropCampItemFromCorpseWithNoCampItem) && CurrentChara->CharaBattler->HasP("Logistics"))
+        return ROOM_EVENT_TYPE_CHANGE_CAMPITEM;
     return draws(values.DungeonDropCampItemFromCorpse) ? ROOM_EVENT_TYPE_CHANGE_CAMPITEM : ROOM_EVENT_TYPE_CHANGE_EQUIP;
 }
 
@@ -61,7 +62,8 @@ void ControllerMain::OpenCurrentEvent_Corpse_equip()
     if (RefusesEquipment()) return;
     Chara().RemoveRecentEvent();
     const int slot = DrawSlot();
-    const auto event = StoredRoomEventData::CreateInstance(ROOM_TYPE_CORPSE, ROOM_EVENT_TYPE_CHANGE_EQUIP, Chara().CreateRandomNewEquip(slot, 4, 2));
+    const auto event = StoredRoomEventData::CreateInstance(
+        ROOM_TYPE_CORPSE, ROOM_EVENT_TYPE_CHANGE_EQUIP, Chara().CreateRandomNewEquip(slot, 4, 2));
     event->PickingPos = slot;
     Chara().CurrentRoom->AddEvent(event);
     ControllerMainv3::Instance()->OnDoneRoomEvent();
@@ -85,7 +87,8 @@ void ControllerMain::OpenCurrentEvent_Corpse_Change_equip()
         NewestEvent().SetItem(slot, Chara().CreateRandomNewEquip(slot, 3, 1), "");
     }
     const bool isCapture = NewestEvent().RoomEventType == ROOM_EVENT_TYPE_CAPTURE;
-    OpenEquipExchange(Chara().DispImage, L::S(isCapture ? "TEXT_EVENT_CAPTURE" : "TEXT_EVENT_CHANGE_EQUIP"), !isCapture);
+    OpenEquipExchange(
+        Chara().DispImage, L::S(isCapture ? "TEXT_EVENT_CAPTURE" : "TEXT_EVENT_CHANGE_EQUIP"), !isCapture);
 }
 
 void ControllerMain::OpenCurrentEvent_Corpse_Pick_other_equip()
@@ -115,12 +118,13 @@ void ControllerMain::OpenCurrentEvent_Corpse_skill()
     const ExMasterData *skill = nullptr;
     try {
         skill = Chara().PickupRandomNewSkill(1, 4);
-    } catch (const std::exception &failure) {              // the run goes on without it
+    } catch (const std::exception &failure) {  // the run goes on without it
         qWarning().noquote() << failure.what();
         DeployManager::OpenErrorDialog("DGN-CHR-003");
         return ControllerMainv3::Instance()->OnDoneRoomEvent();
     }
-    const auto event = StoredRoomEventData::CreateInstance(ROOM_TYPE_CORPSE, ROOM_EVENT_TYPE_CHANGE_SKILL, {}, skill->ID);
+    const auto event =
+        StoredRoomEventData::CreateInstance(ROOM_TYPE_CORPSE, ROOM_EVENT_TYPE_CHANGE_SKILL, {}, skill->ID);
     event->PickingPos = 0;
     event->PickingSkillModID = DrawMod(*skill);
     Chara().CurrentRoom->AddEvent(event);
@@ -145,14 +149,15 @@ void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
 
 void ControllerMain::OpenCurrentEvent_Corpse_Change_campitem()
 {
-    if (NewestEvent().PickingSkillID.isEmpty()) NewestEvent().PickingSkillID = Chara().PickupRandomNewCampitem(1, 4)->ID;
+    if (NewestEvent().PickingSkillID.isEmpty())
+        NewestEvent().PickingSkillID = Chara().PickupRandomNewCampitem(1, 4)->ID;
     OpenCampItemExchange();
 }
 
 void ControllerMain::OpenCurrentEvent_Corpse_Skill_mod()
 {
     const auto &skills = Chara().CharaBattler->Skills;
-    if (skills.isEmpty()) return FinishEvent();            // there is nothing to change
+    if (skills.isEmpty()) return FinishEvent();  // there is nothing to change
     if (NewestEvent().PickingPos == -1 || NewestEvent().PickingSkillID.isEmpty()) {
         const int place = NumberHelper::Dice(0, int(skills.size()));
         const ExMasterData *skill = skills[place]->ThisSkill();

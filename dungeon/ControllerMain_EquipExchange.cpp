@@ -33,15 +33,18 @@ void ControllerMain::OpenEquipExchange(const QString &image, const QString &body
 void ControllerMain::SetMissionIconForEquip(const StoredEquipData &item)
 {
     const auto helps = [](const QString &target) { return UserData::HasMissionForMaster(target); };
-    SceneObject::SetActive(IconMissionEquip, (item.IsLegend && helps(":Legendary")) || helps(":Equip" + QString::number(item.ThisPos))
-        || std::any_of(item.States.begin(), item.States.end(), [&](const StateRecord &state) { return helps(":Param:" + state->ParamKey); }));
+    SceneObject::SetActive(
+        IconMissionEquip, (item.IsLegend && helps(":Legendary")) || helps(":Equip" + QString::number(item.ThisPos))
+                              || std::any_of(item.States.begin(), item.States.end(),
+                                  [&](const StateRecord &state) { return helps(":Param:" + state->ParamKey); }));
 }
 
 // ---- rerolls: free ones first, then for soulstones; equipment and skills share them
 
 void ControllerMain::SetRerollBtnText(Button *button)
 {
-    const QString price = Chara().FreeReroll > 0 ? L::S("WORD_BTN_REROLL_FREE") : L::S("WORD_BTN_REROLL_COST", Chara().CurrentRerollCost());
+    const QString price = Chara().FreeReroll > 0 ? L::S("WORD_BTN_REROLL_FREE")
+                                                 : L::S("WORD_BTN_REROLL_COST", Chara().CurrentRerollCost());
     button->SetText(L::S("WORD_BTN_REROLL", Chara().LastRerollNum(), Chara().RerollSumNum(), price));
 }
 
@@ -76,8 +79,10 @@ void ControllerMain::Reroll(const char *code, const Action &NewOffer)
         DoBeforeReroll();
         NewOffer();
     });
-    ConfirmManager::OpenDialog(asks, L::S("TEXT_CONFIRM_REROLL_WITH_EMPOWER"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"),
-                               [=](bool yes) { if (yes) ClosingStep(code, pay); });
+    ConfirmManager::OpenDialog(
+        asks, L::S("TEXT_CONFIRM_REROLL_WITH_EMPOWER"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [=](bool yes) {
+            if (yes) ClosingStep(code, pay);
+        });
 }
 
 // The same event opens again, with another offer.
@@ -160,7 +165,8 @@ void ControllerMain::TakeEquip(const Item &item)
     CountPicked("PICKTOTAL");
     UserData::GainPickUpEquip();
     UserData::ApplyTempPayingSoulstone();
-    Chara().AddAdventureLog(L::S("WORD_EARNED") + ": " + L::S("WORD_EQUIP_PARAMETER") + (item->ByName.isEmpty() ? "" : " " + item->ByName));
+    Chara().AddAdventureLog(
+        L::S("WORD_EARNED") + ": " + L::S("WORD_EQUIP_PARAMETER") + (item->ByName.isEmpty() ? "" : " " + item->ByName));
     CountMissions(*item);
 }
 

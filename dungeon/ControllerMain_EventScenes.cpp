@@ -20,12 +20,14 @@ void ControllerMain::OpenCurrentEvent_Event_by_master()
 {
     PlayDungeonBGM();
     if (!NewestEvent().ThisMaster())
-        if (const ExMasterData *drawn = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity")) NewestEvent().Body = drawn->ID;
+        if (const ExMasterData *drawn = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity"))
+            NewestEvent().Body = drawn->ID;
     const ExMasterData *scene = NewestEvent().ThisMaster();
     if (!scene) return FinishEvent();
 
     const bool isQuestion = !scene->NoText().isEmpty();
-    SetConfirmableEventScene(scene->DispImage(), scene->DispDesc(), L::S(isQuestion ? scene->NoText() : scene->YesText()), isQuestion ? L::S(scene->YesText()) : "");
+    SetConfirmableEventScene(scene->DispImage(), scene->DispDesc(),
+        L::S(isQuestion ? scene->NoText() : scene->YesText()), isQuestion ? L::S(scene->YesText()) : "");
     LblEventSupport->SetText(Chara().LastMessage);
     if (!scene->DispName().isEmpty() && Chara().CharaBattler->HasP("Exploration") && Chara().LastMessage.isEmpty())
         LblEventSupport->SetText(L::S("MasterName-EF000032") + ": " + scene->DispName());

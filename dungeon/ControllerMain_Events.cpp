@@ -30,6 +30,7 @@ void ControllerMain::ReplaceEvent(const QString &roomType)
 const QHash<QString, ControllerMain::Opener> &ControllerMain::Openers()
 {
     using C = ControllerMain;
+    // clang-format off
     static const QHash<QString, Opener> openers = {
         {ROOM_TYPE_BATTLE, &C::OpenCurrentEvent_Battle},
         {ROOM_TYPE_RISKY, &C::OpenCurrentEvent_Battle},
@@ -72,6 +73,7 @@ const QHash<QString, ControllerMain::Opener> &ControllerMain::Openers()
         {ROOM_TYPE_EVENT, &C::OpenCurrentEvent_Event},
         {ROOM_TYPE_EVENT_BY_MASTER, &C::OpenCurrentEvent_Event_by_master},
     };
+    // clang-format on
     return openers;
 }
 
@@ -82,7 +84,8 @@ static void ExplainRoomState(const StoredRoomData &room)
     const ExMasterData *state = room.ThisRoomState();
     if (!state || UserData::GetFreeValue(seen) > 0) return;
     UserData::SetFreeValue(seen, 1);
-    DialogManager::OpenDialog(S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()), L::S("WORD_CLOSE"));
+    DialogManager::OpenDialog(
+        S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()), L::S("WORD_CLOSE"));
 }
 
 void ControllerMain::OpenCurrentEvent()
@@ -93,7 +96,7 @@ void ControllerMain::OpenCurrentEvent()
     if (DialogManager *dialog = DialogManager::Instance()) dialog->CloseDialog();
     ExplainRoomState(*Chara().CurrentRoom);
     if (const Opener opener = Openers().value(type)) (this->*opener)();
-    else FinishEvent();                                    // nothing would ever end it
+    else FinishEvent();  // nothing would ever end it
 }
 
 // ---- fights; the step machine opens them as soon as there is an enemy
@@ -156,7 +159,8 @@ void ControllerMain::OpenCurrentEvent_Dungeon_boss_battle()
 {
     const bool isLast = NewestEvent().RoomType == ROOM_TYPE_DUNGEON_BOSS_100_BATTLE;
     OpenBattleWith([isLast] {
-        Chara().SetCurrentEnemyBattlerCommon(DungeonBoss(isLast ? 100 : 25), Chara().CurrentEnemyLevelDisaster(), isLast ? 1'000'000 : 100'000, true);
+        Chara().SetCurrentEnemyBattlerCommon(
+            DungeonBoss(isLast ? 100 : 25), Chara().CurrentEnemyLevelDisaster(), isLast ? 1'000'000 : 100'000, true);
     });
 }
 
@@ -171,8 +175,10 @@ void ControllerMain::OpenCurrentEvent_Roamer()
     }
     Rotater->OpenPanel(PANEL_EVENT);
     if (Chara().CurrentEnemyBattler) Chara().CurrentEnemyBattler->PlayBattleBGM();
-    const QString said = NewestEvent().Body.isEmpty() ? "" : "\"" + StringHelper::FilterWords(NewestEvent().Body) + "\" ";
-    SetConfirmableEventScene(NewestEvent().CurrentRoamer->DispImage, said + L::S("TEXT_EVENT_ROAMER"), L::S("WORD_FIGHT"), "");
+    const QString said =
+        NewestEvent().Body.isEmpty() ? "" : "\"" + StringHelper::FilterWords(NewestEvent().Body) + "\" ";
+    SetConfirmableEventScene(
+        NewestEvent().CurrentRoamer->DispImage, said + L::S("TEXT_EVENT_ROAMER"), L::S("WORD_FIGHT"), "");
 }
 
 void ControllerMain::OpenCurrentEvent_Opened_player_corpse()
@@ -190,7 +196,9 @@ void ControllerMain::OpenCurrentEvent_Opened_player_corpse()
 Fighter ControllerMain::RandomCreatedCharaBattler()
 {
     const ExMasterData *job = MasterQuery::GetRandomJob();
-    if (!job) throw BrackwellCommonException("No Job selected! CurrentTime=" + DateTimeEx::ToS(ServerTimeManager::CurrentTime()));
+    if (!job)
+        throw BrackwellCommonException(
+            "No Job selected! CurrentTime=" + DateTimeEx::ToS(ServerTimeManager::CurrentTime()));
     const auto wanderer = std::make_shared<StoredCharaData>();
     wanderer->Init(GetRandomDefaultName(), job->ID, "", "", "");
     wanderer->CharaBattler->SetRandomCreate(*wanderer);
@@ -227,7 +235,10 @@ void ControllerMain::OpenConfirmable(const QString &img, const QString &body, co
     SetConfirmableEventScene(img, body, L::S(btn1), L::S(btn2));
 }
 
-void ControllerMain::OpenCurrentEvent_Revive() { OpenConfirmable(L::S("WORD_IMAGE_EVENT_REVIVE"), L::S("TEXT_EVENT_REVIVE"), "WORD_PROGRESS"); }
+void ControllerMain::OpenCurrentEvent_Revive()
+{
+    OpenConfirmable(L::S("WORD_IMAGE_EVENT_REVIVE"), L::S("TEXT_EVENT_REVIVE"), "WORD_PROGRESS");
+}
 
 void ControllerMain::OpenCurrentEvent_Prophet()
 {
@@ -252,24 +263,28 @@ void ControllerMain::OpenCurrentEvent_Dungeon_boss100()
 void ControllerMain::OpenCurrentEvent_Dungeon_boss_after()
 {
     PlayDungeonBGM();
-    OpenConfirmable(DungeonBoss(25)->DispImage(), L::S("TEXT_AFTER_DUNGEON_BOSS_" + Chara().ThisDungeonID()), "WORD_CLOSE");
+    OpenConfirmable(
+        DungeonBoss(25)->DispImage(), L::S("TEXT_AFTER_DUNGEON_BOSS_" + Chara().ThisDungeonID()), "WORD_CLOSE");
 }
 
 void ControllerMain::OpenCurrentEvent_Dungeon_boss_100_after()
 {
     PlayDungeonBGM();
-    OpenConfirmable(DungeonBoss(100)->DispImage(), L::S("TEXT_AFTER_DUNGEON_BOSS100_" + Chara().ThisDungeonID()), "WORD_CLOSE");
+    OpenConfirmable(
+        DungeonBoss(100)->DispImage(), L::S("TEXT_AFTER_DUNGEON_BOSS100_" + Chara().ThisDungeonID()), "WORD_CLOSE");
 }
 
 void ControllerMain::OpenCurrentEvent_Register_versus()
 {
     PlayDungeonBGM();
-    OpenConfirmable(L::S("WORD_IMAGE_REGISTER_VERSUS2"), L::S("TEXT_EVENT_REGISTER_VERSUS2") + L::CL(L::S("TEXT_EVENT_REGISTER_VERSUS3"), "F0F"),
-                    "WORD_IGNORE", "WORD_REGISTER");
+    OpenConfirmable(L::S("WORD_IMAGE_REGISTER_VERSUS2"),
+        L::S("TEXT_EVENT_REGISTER_VERSUS2") + L::CL(L::S("TEXT_EVENT_REGISTER_VERSUS3"), "F0F"), "WORD_IGNORE",
+        "WORD_REGISTER");
 }
 
 void ControllerMain::OpenCurrentEvent_Hall_of_fame()
 {
     PlayDungeonBGM();
-    OpenConfirmable(L::S("WORD_IMAGE_REGISTER_VERSUS"), L::S("TEXT_CONFIRM_INTO_HALL_OF_FAME"), "WORD_IGNORE", "WORD_ACCEPT");
+    OpenConfirmable(
+        L::S("WORD_IMAGE_REGISTER_VERSUS"), L::S("TEXT_CONFIRM_INTO_HALL_OF_FAME"), "WORD_IGNORE", "WORD_ACCEPT");
 }

@@ -35,7 +35,8 @@ static bool CanSendAnything() { return DeployManager::HasInternet() && UserData:
 static QString ScoreText()
 {
     const QString score = S::F("{0:N0}", Chara().CurrentScore);
-    return Chara().CurrentScore >= UserData::GetFreeValue("BestScore") ? S::F("{0} <color=#FB0>Best!</color>", score) : score;
+    return Chara().CurrentScore >= UserData::GetFreeValue("BestScore") ? S::F("{0} <color=#FB0>Best!</color>", score)
+                                                                       : score;
 }
 
 static QString Story()
@@ -53,14 +54,16 @@ void ControllerMain::OpenGameOverView()
     Rotater->OpenPanel(PANEL_GAMEOVER);
     Chara().LastMessage = "";
     const ExMasterData *job = Chara().ThisJob();
-    LblBodyDefeat->SetText(L::S("TEXT_BATTLE_RESULT", Chara().ByName, job ? job->DispName() : "", Chara().CharaBattler->Level(), ScoreText()));
+    LblBodyDefeat->SetText(L::S(
+        "TEXT_BATTLE_RESULT", Chara().ByName, job ? job->DispName() : "", Chara().CharaBattler->Level(), ScoreText()));
     for (const auto &picture : ImgJobCharas)
         if (SceneObject::IsActive(picture)) TextureManager::SetImage(picture, Chara().DispImage, Qt::gray);
     UserData::SaveDataImmediately();
     LblAdvLog->SetText(Story());
     SceneObject::SetActive(BtnRevive, !IsForVersus());
     const int free = UserData::NumFreeRebirthPoss();
-    BtnRevive->SetText(free > 0 ? L::S("WORD_BTN_REVIVE_FREE", L::S("WORD_CONSUMABLE_REBIRTH"), free) : L::S("WORD_BTN_REVIVE"));
+    BtnRevive->SetText(
+        free > 0 ? L::S("WORD_BTN_REVIVE_FREE", L::S("WORD_CONSUMABLE_REBIRTH"), free) : L::S("WORD_BTN_REVIVE"));
 }
 
 // ---- last words: other players read them on this adventurer's corpse
@@ -84,12 +87,16 @@ void ControllerMain::OpenComment()
 
 // ---- records
 
-static void Send(const QString &category, const QString &body, qint64 score) { DUVRankingManager::S()->SendRanking(category, body, score); }
+static void Send(const QString &category, const QString &body, qint64 score)
+{
+    DUVRankingManager::S()->SendRanking(category, body, score);
+}
 static QString PackedRow() { return S::DoZip(QString::fromUtf8(Json::Write(*Chara().GetRankingData("")))); }
 
 static void SendDied()
 {
-    DUVManager::S()->SendSimpleLog({}, {"Action", "Died", "Job", Chara().JobID, "Dungeon", Chara().ThisDungeonID(), "Floor", QString::number(Chara().CurrentFloor)});
+    DUVManager::S()->SendSimpleLog({}, {"Action", "Died", "Job", Chara().JobID, "Dungeon", Chara().ThisDungeonID(),
+                                           "Floor", QString::number(Chara().CurrentFloor)});
 }
 
 static void SendRankings()
@@ -107,8 +114,10 @@ static void SendRankings()
     if (job && job->HasTag("Ranking")) Send(version + "." + Chara().JobID, row, score);
     if (isJailed) Send(version + ".jail", row, score);
     if (isJailed && Run::DungeonValue("JailOnly") > 0) Send(version + "." + dungeon, row, score);
-    if (BMQ::LeagueIsGoing() && Run::DungeonValue("League") > 0) Send(version + ".league." + BMQ::CurrentLeague()->ParamKey, row, score);
-    if (season && Run::DungeonValue("SeasonPoint") > 0 && Chara().ThisDungeon()->IsActiveNow()) Send(version + ".Season." + season->ID, row, score);
+    if (BMQ::LeagueIsGoing() && Run::DungeonValue("League") > 0)
+        Send(version + ".league." + BMQ::CurrentLeague()->ParamKey, row, score);
+    if (season && Run::DungeonValue("SeasonPoint") > 0 && Chara().ThisDungeon()->IsActiveNow())
+        Send(version + ".Season." + season->ID, row, score);
 }
 
 static void SendVersusResult()
@@ -172,10 +181,11 @@ static void CountRun()
 static void AskForReview()
 {
     if (!ControllerMain::CanSendReviewIntroduce()) return;
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_REVIEW_APP"), L::S("WORD_DO_REVIEW"), L::S("WORD_NEVER_REVIEW"), [](bool yes) {
-        if (yes) WebHelper::OpenURL(L::S("URL_REVIEW_APP_AND"));
-        UserData::SetStrKey("FinishReview");
-    });
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_CONFIRM_REVIEW_APP"), L::S("WORD_DO_REVIEW"), L::S("WORD_NEVER_REVIEW"), [](bool yes) {
+            if (yes) WebHelper::OpenURL(L::S("URL_REVIEW_APP_AND"));
+            UserData::SetStrKey("FinishReview");
+        });
 }
 
 void ControllerMain::FinishWholeBattle()
@@ -188,8 +198,9 @@ void ControllerMain::FinishWholeBattle()
     SetHeaderValue();
     LoadingManager::OpenLoading("");
     FadeManager::OpenFade(1, Qt::black, [] {
-        Analytics::CustomEvent("Clear", {{"Job", Chara().JobID}, {"Food", Chara().FoodID}, {"Amulet", Chara().AmuletID},
-                                         {"Floor", QString::number(Chara().CurrentFloor)}, {"Score", S::F("{0}", Chara().CurrentScore)}});
+        Analytics::CustomEvent("Clear",
+            {{"Job", Chara().JobID}, {"Food", Chara().FoodID}, {"Amulet", Chara().AmuletID},
+                {"Floor", QString::number(Chara().CurrentFloor)}, {"Score", S::F("{0}", Chara().CurrentScore)}});
         Scenes::I().Load("town");
         AsyncManager::AddDelayedAction(0.3, [] { FadeManager::CloseFade(0.3, Qt::black, AskForReview); });
     });

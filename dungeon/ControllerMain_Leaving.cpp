@@ -34,15 +34,17 @@ void ControllerMain::OnClickRevive()
 void ControllerMain::AskForFreeRevival()
 {
     const int held = UserData::NumFreeRebirthPoss();
-    const QString change = S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_REBIRTH"), held, held - 1, L::CL("(-1)", "F00"));
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_REVIVE") + "\n" + change, L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
-        if (!self) return;
-        if (yes) {
-            UserData::LoseFreeRebirthPoss(1);
-            DoReviveAction();
-        }
-        SetHeaderValue();
-    });
+    const QString change =
+        S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_REBIRTH"), held, held - 1, L::CL("(-1)", "F00"));
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_REVIVE") + "\n" + change, L::S("WORD_DO_CONFIRM"),
+        L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
+            if (!self) return;
+            if (yes) {
+                UserData::LoseFreeRebirthPoss(1);
+                DoReviveAction();
+            }
+            SetHeaderValue();
+        });
 }
 
 void ControllerMain::AskForPaidRevival()
@@ -50,24 +52,28 @@ void ControllerMain::AskForPaidRevival()
     const double price = Masters::Values.ReviveGSCost, held = UserData::GoldenShard().Current();
     UserData::GoldenShard().SetTemp(-price);
     SetHeaderValue();
-    const QString change = S::F("{0}: \n{1} → {2} {3}", L::S("WORD_GOLD_SHARD"), held, held - price, L::CL(S::F("(-{0})", price), "F00"));
-    const QString warning = Player().FoodVal("Petrify") >= 100 ? L::CL("\n" + L::S("TEXT_CONFIRM_REVIVE_WITH_PETRIFY"), "F0F") : "";
+    const QString change =
+        S::F("{0}: \n{1} → {2} {3}", L::S("WORD_GOLD_SHARD"), held, held - price, L::CL(S::F("(-{0})", price), "F00"));
+    const QString warning =
+        Player().FoodVal("Petrify") >= 100 ? L::CL("\n" + L::S("TEXT_CONFIRM_REVIVE_WITH_PETRIFY"), "F0F") : "";
     const QString body = S::F("{0}\n\n{1}\n\n{2}", L::S("TEXT_CONFIRM_REVIVE"), change, warning);
-    ConfirmManager::OpenDialog(body, L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
-        Currency &shards = UserData::GoldenShard();
-        const bool pays = self && yes && shards.EnoughTemp();
-        if (pays) shards.ApplyTemp();
-        shards.ResetTemp();
-        UserData::OnHeaderChange.Invoke();
-        if (pays) DoReviveAction();
-        else if (yes) Tell("TEXT_NOT_ENOUGH_SHARDS");
-    });
+    ConfirmManager::OpenDialog(
+        body, L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
+            Currency &shards = UserData::GoldenShard();
+            const bool pays = self && yes && shards.EnoughTemp();
+            if (pays) shards.ApplyTemp();
+            shards.ResetTemp();
+            UserData::OnHeaderChange.Invoke();
+            if (pays) DoReviveAction();
+            else if (yes) Tell("TEXT_NOT_ENOUGH_SHARDS");
+        });
 }
 
 static void LogRevival()
 {
     const QString id = S::F("{0}.Revive.{1}.{2}", UserData::UserID(), Chara().OpenKey, S::R(8));
-    const QString body = S::F("job={0} dung={1} floor={2}", Chara().JobID, Chara().ThisDungeonID(), Chara().CurrentFloor);
+    const QString body =
+        S::F("job={0} dung={1} floor={2}", Chara().JobID, Chara().ThisDungeonID(), Chara().CurrentFloor);
     DUVManager::S()->SendLog(id, UserData::UserID(), "Revive", body, 31'536'000);
 }
 
@@ -102,7 +108,8 @@ static void LogAbandon()
     const ExMasterData *job = Chara().ThisJob(), *dungeon = Chara().ThisDungeon();
     const QString floor = QString::number(Chara().CurrentFloor);
     UserData::AddAdventureLog({"ABANDON2", Chara().JobID, Chara().ByName, floor, Chara().ThisDungeonID()});
-    Chara().AddAdventureLog(L::S("TEXT_BODY_ADV_LOG_ABANDON2", job ? job->DispName() : "", Chara().ByName, floor, dungeon ? dungeon->DispName() : ""));
+    Chara().AddAdventureLog(L::S("TEXT_BODY_ADV_LOG_ABANDON2", job ? job->DispName() : "", Chara().ByName, floor,
+        dungeon ? dungeon->DispName() : ""));
 }
 
 void ControllerMain::OnClickAbandon()
@@ -118,7 +125,10 @@ void ControllerMain::OnClickAbandon()
         Chara().InsertRecentEvent(ROOM_TYPE_DEFEAT);
         ControllerMainv3::Instance()->BehindFade([] { ControllerMainv3::Instance()->OnDoneAbandon(); });
     });
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_ABANDON"), L::S("WORD_ABANDON"), L::S("WORD_CANCEL"), [abandon](bool yes) { if (yes) abandon(); });
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_CONFIRM_ABANDON"), L::S("WORD_ABANDON"), L::S("WORD_CANCEL"), [abandon](bool yes) {
+            if (yes) abandon();
+        });
 }
 
 // ---- to the town; the run waits
@@ -138,7 +148,10 @@ void ControllerMain::OnClickReturnToTown()
             });
         });
     });
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_RETURN_TO_TOWN"), L::S("WORD_LOOK_TOWN"), L::S("WORD_CANCEL"), [leave](bool yes) { if (yes) leave(); });
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_CONFIRM_RETURN_TO_TOWN"), L::S("WORD_LOOK_TOWN"), L::S("WORD_CANCEL"), [leave](bool yes) {
+            if (yes) leave();
+        });
 }
 
 // ---- hall of fame
@@ -146,11 +159,13 @@ void ControllerMain::OnClickReturnToTown()
 void ControllerMain::OnClickHallOfFame()
 {
     ControllerMainv3 *steps = ControllerMainv3::Instance();
-    if (!steps->ThisFSM || steps->ThisFSM->Current() != "SelectRoom") return ToastManager::AddBody(L::S("DC-CantDoInRoom"));
+    if (!steps->ThisFSM || steps->ThisFSM->Current() != "SelectRoom")
+        return ToastManager::AddBody(L::S("DC-CantDoInRoom"));
     if (Player().IsDead()) return Tell("TEXT_ALERT_ALREADY_DEAD");
     if (Chara().CurrentFloor != 101) return Tell("TEXT_ALERT_ERROR_NOT_101");
     const auto &events = Chara().CurrentRoom->NewRoomEvents;
-    const bool isHere = std::any_of(events.begin(), events.end(), [](const auto &event) { return event->RoomType == ROOM_TYPE_HALL_OF_FAME; });
+    const bool isHere = std::any_of(
+        events.begin(), events.end(), [](const auto &event) { return event->RoomType == ROOM_TYPE_HALL_OF_FAME; });
     if (isHere || Chara().FreeKeys.Has(ROOM_TYPE_HALL_OF_FAME)) return Tell("TEXT_ALERT_HALL_OF_FAME_ALREADY");
     CloseGlobalMenu();
     Player().SlayerCauseName = "";

@@ -22,7 +22,12 @@ void ControllerMain::OpenBattleLog()
     for (const auto &entry : std::as_const(CurrentChara->BattleLogList))
         rows.append(NewRow(entry->IsBlank ? "" : L::F("{0} {1}\n", entry->Title, entry->Body)));
     ExDropdownManager::SetNum("");
-    ExDropdownManager::OpenDialog(rows, [](bool chosen, const QString &) { if (!chosen) ExDropdownManager::CloseDialog(); }, false);
+    ExDropdownManager::OpenDialog(
+        rows,
+        [](bool chosen, const QString &) {
+            if (!chosen) ExDropdownManager::CloseDialog();
+        },
+        false);
 }
 
 // ---- a fighter's current states
@@ -49,7 +54,8 @@ void ControllerMain::DoParamEasyView(const StoredBattlerData *fighter)
 {
     if (!fighter) return;
     RowList<RowDataExDropdown> rows;
-    if (const ExMasterData *mod = fighter->IsEnemy && fighter->EnemyMod ? fighter->EnemyMod->ThisMaster() : nullptr) rows.append(RowOfMod(*mod));
+    if (const ExMasterData *mod = fighter->IsEnemy && fighter->EnemyMod ? fighter->EnemyMod->ThisMaster() : nullptr)
+        rows.append(RowOfMod(*mod));
     for (const StateRecord &state : fighter->TempParamList) rows.append(RowOfState(*state));
     ExDropdownManager::SetNum(QString::number(fighter->TempParamList.size()));
     ExDropdownManager::OpenDialog(rows, {});

@@ -45,7 +45,10 @@ void ControllerMain::OnClickAboutMissionSkill() { Tell(L::S("TEXT_HELP_MISSION_S
 
 // ---- the adventurer: what it wears, what it carries along, what it can do
 
-bool ControllerMain::IsBusyFighting() const { return !CanOperate() && Battle && SceneObject::IsActive(Battle->Object()); }
+bool ControllerMain::IsBusyFighting() const
+{
+    return !CanOperate() && Battle && SceneObject::IsActive(Battle->Object());
+}
 
 void ControllerMain::OpenCharaMenu()
 {
@@ -53,7 +56,8 @@ void ControllerMain::OpenCharaMenu()
     CloseGlobalMenu();
     SceneObject::SetActive(GMOChara, true);
     for (int i = 0; i < std::min(EquipDetails.size(), Player().Equips.size()); ++i)
-        if (const auto *detail = SceneObject::Get<EquipDetailManager>(EquipDetails[i])) const_cast<EquipDetailManager *>(detail)->SetData(*Player().Equips[i]);
+        if (const auto *detail = SceneObject::Get<EquipDetailManager>(EquipDetails[i]))
+            const_cast<EquipDetailManager *>(detail)->SetData(*Player().Equips[i]);
     SceneObject::SetActive(GOPermaParam, false);
     MenuCharaVisual->SetBattler(Chara().CharaBattler);
     SetCharaInfoParamSet();
@@ -69,7 +73,8 @@ static StoredEquipData Blank(const Records<StoredStateData> &states)
 void ControllerMain::SetCharaInfoParamSet()
 {
     SceneObject::SetActive(GOPermaParam, param_phase != 0);
-    static const char *const captions[] = {"WORD_EQUIP_PARAMETER", "WORD_PERMANENT_PARAMETER", "WORD_ALL_PARAMETER", "WORD_SPREAD_CURSE"};
+    static const char *const captions[] = {
+        "WORD_EQUIP_PARAMETER", "WORD_PERMANENT_PARAMETER", "WORD_ALL_PARAMETER", "WORD_SPREAD_CURSE"};
     if (param_phase < 0 || param_phase >= int(std::size(captions))) return;
     LblBtnCharaParam->SetText(L::S(captions[param_phase]));
     if (param_phase == 1) PermaParamDetails->SetData(Blank(Player().SortedFoodParamList()));
@@ -77,7 +82,9 @@ void ControllerMain::SetCharaInfoParamSet()
     if (param_phase != 2) return;
     auto &states = Player().CurrentParamList;
     std::stable_sort(states.begin(), states.end(), [](const StateRecord &a, const StateRecord &b) {
-        const auto order = [](const StateRecord &state) { return state->ThisEffect() ? state->ThisEffect()->Order() : 0; };
+        const auto order = [](const StateRecord &state) {
+            return state->ThisEffect() ? state->ThisEffect()->Order() : 0;
+        };
         return order(a) < order(b);
     });
     PermaParamDetails->SetData(Blank(states));
@@ -112,7 +119,8 @@ void ControllerMain::OnClickParameterDetails()
     ViewingParameters.clear();
     for (const auto &item : Player().Equips)
         for (const auto &state : item->States)
-            if (const ExMasterData *effect = state->ThisEffect(); effect && !ViewingParameters.contains(effect)) ViewingParameters.append(effect);
+            if (const ExMasterData *effect = state->ThisEffect(); effect && !ViewingParameters.contains(effect))
+                ViewingParameters.append(effect);
     OpenParameterDetail();
 }
 
@@ -120,24 +128,28 @@ void ControllerMain::OpenParameterDetail()
 {
     if (ViewingParameters.isEmpty()) return;
     const ExMasterData *effect = ViewingParameters.first();
-    ConfirmManager::OpenDialog(L::F("<color=#FB0>{0}</color>\n\n{1}", effect->DispName(), effect->DispDesc()), L::S("WORD_BTN_NEXT_PARAMETER"), L::S("WORD_STOP"),
-                               [this, self = QPointer(this)](bool next) {
-        if (!self || !next) return;
-        ViewingParameters.removeFirst();
-        OpenParameterDetail();
-    });
+    ConfirmManager::OpenDialog(L::F("<color=#FB0>{0}</color>\n\n{1}", effect->DispName(), effect->DispDesc()),
+        L::S("WORD_BTN_NEXT_PARAMETER"), L::S("WORD_STOP"), [this, self = QPointer(this)](bool next) {
+            if (!self || !next) return;
+            ViewingParameters.removeFirst();
+            OpenParameterDetail();
+        });
 }
 
 // ---- to the outside
 
 void ControllerMain::OnClickShareResult()
 {
-    const QString end = Player().FreeKeys.Has(BATTLER_PETRIFY_DEAD) ? "_PETRIFY" : Player().FreeKeys.Has(BATTLER_SLAIN_DEAD) ? "_SLAIN" : "";
-    const QString job = Chara().ThisJob() ? Chara().ThisJob()->DispName() : "", dungeon = CurrentDungeonNameForShare(), link = L::S("TEXT_SHARE_URL_FOR_WEB");
+    const QString end = Player().FreeKeys.Has(BATTLER_PETRIFY_DEAD) ? "_PETRIFY"
+                      : Player().FreeKeys.Has(BATTLER_SLAIN_DEAD)   ? "_SLAIN"
+                                                                    : "";
+    const QString job = Chara().ThisJob() ? Chara().ThisJob()->DispName() : "", dungeon = CurrentDungeonNameForShare(),
+                  link = L::S("TEXT_SHARE_URL_FOR_WEB");
     const QString name = Chara().ByName, key = "TEXT_SHARE_BODY_RESULT" + end;
     const auto &enemy = Chara().CurrentEnemyBattler;
-    WebHelper::OpenTwitterTweet(enemy ? L::S(key, name, Chara().CurrentFloor, enemy->ByName, Chara().CurrentScore, job, dungeon, link)
-                                      : L::S(key + "_BLANK", name, Chara().CurrentFloor, Chara().CurrentScore, job, dungeon, link));
+    WebHelper::OpenTwitterTweet(
+        enemy ? L::S(key, name, Chara().CurrentFloor, enemy->ByName, Chara().CurrentScore, job, dungeon, link)
+              : L::S(key + "_BLANK", name, Chara().CurrentFloor, Chara().CurrentScore, job, dungeon, link));
 }
 
 static void SendWandererReport(const QString &text)
@@ -156,13 +168,15 @@ static void SendWandererReport(const QString &text)
 void ControllerMain::OnClickReportLastOppoenent()
 {
     if (!UserData::CheckRetakeTime("vs-report")) return Tell(L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
-    if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady()) return DeployManager::OpenErrorDialog("MAN-RPT-001", L::S("TEXT_ERROR_BEGIN_SESSION"), {});
+    if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady())
+        return DeployManager::OpenErrorDialog("MAN-RPT-001", L::S("TEXT_ERROR_BEGIN_SESSION"), {});
     if (Chara().LastEncounterRoamerOpenKey.isEmpty()) return Tell(L::S("DC-Err-CanNotReportLastRoam"));
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_RANKING_REPORT"), L::S("WORD_YES"), L::S("WORD_NO"), [](bool yes) {
         if (!yes) return;
-        InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [](bool ok, const QString &text) {
-            if (ok && text.isEmpty()) ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
-            else if (ok) SendWandererReport(text);
-        });
+        InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"),
+            L::S("WORD_CANCEL"), [](bool ok, const QString &text) {
+                if (ok && text.isEmpty()) ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
+                else if (ok) SendWandererReport(text);
+            });
     });
 }

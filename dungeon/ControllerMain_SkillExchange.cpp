@@ -25,14 +25,19 @@ static HeldSkill NewSkill(const QString &skillID, const QString &modID = "", int
     skill->SetParent(Chara().CharaBattler);
     return skill;
 }
-static HeldSkill CopyOf(const StoredUsingSkillData &held) { return NewSkill(held.SkillID, held.SkillModID, held.CurrentSkillLevel(), true); }
+static HeldSkill CopyOf(const StoredUsingSkillData &held)
+{
+    return NewSkill(held.SkillID, held.SkillModID, held.CurrentSkillLevel(), true);
+}
 static HeldSkill OfferedSkill() { return NewSkill(Offer().PickingSkillID, Offer().PickingSkillModID); }
 
 static void Show(GridUsableSkillRow *row, const HeldSkill &skill)
 {
     const auto data = std::make_shared<UsableSkillRowData>();
     data->Skill = skill;
-    data->OnTapEvent = [skill](bool tapped, RowDataBase *) { if (tapped) DialogManager::OpenDialog(skill->SkillDetailText(true), L::S("WORD_CLOSE")); };
+    data->OnTapEvent = [skill](bool tapped, RowDataBase *) {
+        if (tapped) DialogManager::OpenDialog(skill->SkillDetailText(true), L::S("WORD_CLOSE"));
+    };
     row->SetData(data);
 }
 
@@ -93,7 +98,8 @@ void ControllerMain::OpenSkillModExchange()
 {
     OpenSkillPanel(L::S("WORD_IMAGE_SHOP"), "TEXT_BODY_CHANGE_SKILL", L::S("TEXT_EVENT_SKILL_MOD"), true);
     if (const HeldSkill held = Player().Skills.value(Offer().PickingPos)) {
-        ShowReplacement(CopyOf(*held), held->Mixed(OfferedSkill(), Offer().PickingSkillModID), held->SkillID == Offer().PickingSkillID);
+        ShowReplacement(CopyOf(*held), held->Mixed(OfferedSkill(), Offer().PickingSkillModID),
+            held->SkillID == Offer().PickingSkillID);
         SetChagingSkillIsStar();
     }
     SetMissionIconForSkill(Offer().ThisSkill());
@@ -104,7 +110,9 @@ void ControllerMain::OpenSkillModExchange()
 void ControllerMain::SetMissionIconForSkill(const ExMasterData *skill)
 {
     const auto helps = [](const QString &target) { return UserData::HasMissionForMaster(target); };
-    const bool isWanted = skill && (helps(":Cooldown" + QString::number(skill->Cooldown())) || helps(skill->UseTurn() ? ":UseTurn" : ":NoUseTurn"));
+    const bool isWanted = skill
+                       && (helps(":Cooldown" + QString::number(skill->Cooldown()))
+                           || helps(skill->UseTurn() ? ":UseTurn" : ":NoUseTurn"));
     SceneObject::SetActive(IconMissionSkill, isWanted);
     if (isWanted) SceneObject::SetActive(IconAlertSkill, false);
     else SetNoAtkAlertForSkill(skill);
@@ -117,7 +125,8 @@ void ControllerMain::SetNoAtkAlertForSkill(const ExMasterData *skill)
     if (!skill || skill->HasTag("foratk") || Offer().PickingPos < 0) return;
     auto left = Player().Skills;
     if (Offer().PickingPos < left.size()) left.removeAt(Offer().PickingPos);
-    const bool hasAttack = std::any_of(left.begin(), left.end(), [](const HeldSkill &held) { return held->ThisSkill() && held->ThisSkill()->HasTag("foratk"); });
+    const bool hasAttack = std::any_of(left.begin(), left.end(),
+        [](const HeldSkill &held) { return held->ThisSkill() && held->ThisSkill()->HasTag("foratk"); });
     SceneObject::SetActive(IconAlertSkill, !hasAttack);
 }
 

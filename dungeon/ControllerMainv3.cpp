@@ -19,7 +19,9 @@ ControllerMainv3::Action ControllerMainv3::WhileHere(const Action &action) const
 {
     const QPointer<StateMachine> machine = ThisFSM;
     if (!machine) return {};
-    return [machine, action, visit = machine->CurrentEntry()] { if (machine && machine->CurrentEntry() == visit) action(); };
+    return [machine, action, visit = machine->CurrentEntry()] {
+        if (machine && machine->CurrentEntry() == visit) action();
+    };
 }
 
 void ControllerMainv3::BehindFade(const Action &OnBlacked) const { FadeManager::BlackFadeInOut(WhileHere(OnBlacked)); }
@@ -60,7 +62,7 @@ void ControllerMainv3::DoStepPreparingScreen()
 }
 
 void ControllerMainv3::DoStepCheckBattle() { Chara().CurrentEnemyBattler ? DoYES() : DoNO(); }
-void ControllerMainv3::DoStepCheckEvent() { Chara().CurrentRoom && Chara().CurrentRoom->Recent() ? DoYES() : DoNO(); }
+void ControllerMainv3::DoStepCheckEvent() { Chara().CurrentRoom &&Chara().CurrentRoom->Recent() ? DoYES() : DoNO(); }
 
 void ControllerMainv3::DoStepSelectRoom()
 {
@@ -86,8 +88,9 @@ void ControllerMainv3::AnswerEventByItself()
     AsyncManager::AddDelayedAction(0.3, WhileHere([this] {
         const bool yes = NumberHelper::Dice() < 50;
         const int panel = Main->Rotater->CurrentIdx;
-        if (panel == ControllerMain::PANEL_CORPSE) return;   // answers by itself
-        if (panel == ControllerMain::PANEL_SHOP) Main->OnClickConfirmBuyEquip(yes, MasterQuery::GetRandomPick(Chara().CurrentShopItemList));
+        if (panel == ControllerMain::PANEL_CORPSE) return;  // answers by itself
+        if (panel == ControllerMain::PANEL_SHOP)
+            Main->OnClickConfirmBuyEquip(yes, MasterQuery::GetRandomPick(Chara().CurrentShopItemList));
         else if (panel == ControllerMain::PANEL_EQUIP) Main->OnClickConfirmChangeEquip(yes);
         else if (panel == ControllerMain::PANEL_SKILL) AnswerSkillByItself(yes);
         else Main->OnClickConfirmableEvent(yes);
@@ -98,7 +101,8 @@ void ControllerMainv3::AnswerEventByItself()
 void ControllerMainv3::AnswerSkillByItself(bool yes)
 {
     const auto &skills = Chara().CharaBattler->Skills;
-    if (skills.size() >= ControllerMain::BATTLER_SKILL_NUM_MAX) Chara().SetChangingSkillPos(NumberHelper::Dice(0, ControllerMain::BATTLER_SKILL_NUM_MAX));
+    if (skills.size() >= ControllerMain::BATTLER_SKILL_NUM_MAX)
+        Chara().SetChangingSkillPos(NumberHelper::Dice(0, ControllerMain::BATTLER_SKILL_NUM_MAX));
     const auto replaced = skills.value(Chara().ChangingSkillPos());
     Main->OnClickConfirmChangeSkill(yes && !(replaced && replaced->Locked));
 }

@@ -19,18 +19,21 @@ public:
 
     QPointer<ControllerMain> Main;
     QPointer<StateMachine> ThisFSM;
-    bool Acceralator = false;                              // double speed was wanted last
-    bool AlwaysAcceralator = false;                        // the player's setting: double speed unless held
+    bool Acceralator = false;        // double speed was wanted last
+    bool AlwaysAcceralator = false;  // the player's setting: double speed unless held
 
     virtual void DoDONE() { DoEvent("DONE"); }
     virtual void DoYES() { DoEvent("RESULT_YES"); }
     virtual void DoNO() { DoEvent("RESULT_NO"); }
-    virtual void DoEvent(const QString &name);             // nothing happens in a scene without a machine
+    virtual void DoEvent(const QString &name);  // nothing happens in a scene without a machine
 
     // What a visit of a state has begun and what comes after its end counts for nothing.
     Action WhileHere(const Action &action) const;
-    Action Later(const QString &event) const { return WhileHere([this, event] { ThisFSM->Send(event); }); }
-    void BehindFade(const Action &OnBlacked) const;        // black and back
+    Action Later(const QString &event) const
+    {
+        return WhileHere([this, event] { ThisFSM->Send(event); });
+    }
+    void BehindFade(const Action &OnBlacked) const;  // black and back
 
     // ---- the run
 
@@ -55,9 +58,9 @@ public:
 
     // ---- what the player and the screens answer
 
-    void OnDoneSelectRoom() { DoDONE(); }                  // the chosen room is entered
-    void OnDoneRoomEvent() { DoNO(); }                     // the room's newest event is finished
-    void OnDoneSelectPAct();                               // a skill is chosen; counts only while the player is asked
+    void OnDoneSelectRoom() { DoDONE(); }  // the chosen room is entered
+    void OnDoneRoomEvent() { DoNO(); }     // the room's newest event is finished
+    void OnDoneSelectPAct();               // a skill is chosen; counts only while the player is asked
     Q_INVOKABLE void OnSelectEscape();
     Q_INVOKABLE void OnClickInfoRoomState();
     void OnDoneRevive() { DoEvent("DO_REVIVE"); }
@@ -70,7 +73,7 @@ protected:
 
 private:
     bool IsIn(const QString &state) const;
-    void AnswerEventByItself();                            // in automatic tests
+    void AnswerEventByItself();  // in automatic tests
     void AnswerSkillByItself(bool yes);
     void PickRandomSkill();
     void EndBattleAfter(double seconds);

@@ -43,13 +43,15 @@ void ControllerMainv3::DoStepStartTurn() { BattleSteps::IsPlayersTurn() ? DoYES(
 // Any skill there is, at a level that ends fights.
 void ControllerMainv3::PickRandomSkill()
 {
-    const ExMasterData *skill = Masters::PickRand(Masters::GetAll("skill")), *mod = Masters::PickRand(Masters::GetAll("skillmod"));
+    const ExMasterData *skill = Masters::PickRand(Masters::GetAll("skill")),
+                       *mod = Masters::PickRand(Masters::GetAll("skillmod"));
     Player().LastUsedSkill = NewSkill(skill->ID, mod ? mod->ID : "", 99);
 }
 
 static void ExplainLimit()
 {
-    if (PPFlgHelper::Get("Tuto-Limit") || !(Player().FreeKeys.Has("DoLimit") || Enemy()->FreeKeys.Has("DoLimit"))) return;
+    if (PPFlgHelper::Get("Tuto-Limit") || !(Player().FreeKeys.Has("DoLimit") || Enemy()->FreeKeys.Has("DoLimit")))
+        return;
     PPFlgHelper::Set("Tuto-Limit");
     DialogManager::OpenDialog(L::S("DC-Tutorial-About-Limit"), L::S("WORD_CLOSE"));
 }
@@ -61,7 +63,8 @@ void ControllerMainv3::DoStepSelectPAct()
             Main->OpenGlobalMenu();
             Player().CheckRunaway();
         } else {
-            const bool byItself = DeployManager::IsAutoTest() && Player().HasUsableSkill() && !Player().SuccessRunaway();
+            const bool byItself =
+                DeployManager::IsAutoTest() && Player().HasUsableSkill() && !Player().SuccessRunaway();
             if (byItself) PickRandomSkill();
             if (byItself || BattleSteps::PickByItself()) {
                 DoDONE();
@@ -104,8 +107,14 @@ void ControllerMainv3::DoStepSelectEAct()
     DoDONE();
 }
 
-void ControllerMainv3::DoStepDoPAct() { ClosingStep("DGN-BTL-001", [this] { BattleSteps::ActAsPlayer(Later("DONE")); }); }
-void ControllerMainv3::DoStepDoEAct() { ClosingStep("DGN-BTL-002", [this] { BattleSteps::ActAsEnemy(Later("DONE")); }); }
+void ControllerMainv3::DoStepDoPAct()
+{
+    ClosingStep("DGN-BTL-001", [this] { BattleSteps::ActAsPlayer(Later("DONE")); });
+}
+void ControllerMainv3::DoStepDoEAct()
+{
+    ClosingStep("DGN-BTL-002", [this] { BattleSteps::ActAsEnemy(Later("DONE")); });
+}
 
 // Tests that try out all states give both fighters one each turn.
 static void GiveRandomStates()

@@ -4,5 +4,5 @@
 // Large texts in Base64, decoded ten times as fast as by QByteArray.
 class Base64 {
 public:
-    static QByteArray Decode(const QByteArray &text);   // empty for what is no Base64
+    static QByteArray Decode(const QByteArray &text);  // empty for what is no Base64
 };

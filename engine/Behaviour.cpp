@@ -42,16 +42,21 @@ void Behaviour::Remove()
 void Behaviour::componentComplete()
 {
     Birth::born.append(this);
-    if (!Birth::depth) { Birth single; }
+    if (!Birth::depth) {
+        Birth single;
+    }
 }
 
 Behaviour::Birth::~Birth()
 {
     if (--depth) return;
     auto walk = std::exchange(born, {});
-    std::sort(walk.begin(), walk.end(), [](const auto &a, const auto &b) { return a && b ? a->serial < b->serial : !b && a; });
-    for (const auto &behaviour : walk) if (behaviour) behaviour->Wake();
-    for (const auto &behaviour : walk) if (behaviour) behaviour->Refresh();
+    std::sort(walk.begin(), walk.end(),
+        [](const auto &a, const auto &b) { return a && b ? a->serial < b->serial : !b && a; });
+    for (const auto &behaviour : walk)
+        if (behaviour) behaviour->Wake();
+    for (const auto &behaviour : walk)
+        if (behaviour) behaviour->Refresh();
 }
 
 void Behaviour::Wake()
@@ -102,6 +107,15 @@ static void TellAll(const std::function<void(Behaviour *)> &tell)
         if (living.contains(behaviour)) Frame::Guard(behaviour->metaObject()->className(), [&] { tell(behaviour); });
 }
 
-void Behaviour::TellPaused(bool paused) { TellAll([=](Behaviour *behaviour) { behaviour->OnPaused(paused); }); }
-void Behaviour::TellFocus(bool focused) { TellAll([=](Behaviour *behaviour) { behaviour->OnFocus(focused); }); }
-void Behaviour::TellQuit() { TellAll([](Behaviour *behaviour) { behaviour->OnQuit(); }); }
+void Behaviour::TellPaused(bool paused)
+{
+    TellAll([=](Behaviour *behaviour) { behaviour->OnPaused(paused); });
+}
+void Behaviour::TellFocus(bool focused)
+{
+    TellAll([=](Behaviour *behaviour) { behaviour->OnFocus(focused); });
+}
+void Behaviour::TellQuit()
+{
+    TellAll([](Behaviour *behaviour) { behaviour->OnQuit(); });
+}

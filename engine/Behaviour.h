@@ -25,15 +25,15 @@ public:
     explicit Behaviour(QObject *parent = nullptr);
     ~Behaviour() override;
 
-    QQuickItem *Object() const;                 // the scene object; none before it was added to one
+    QQuickItem *Object() const;  // the scene object; none before it was added to one
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool value);
-    bool IsActiveAndEnabled() const;            // its object is active and it is enabled itself
+    bool IsActiveAndEnabled() const;  // its object is active and it is enabled itself
 
-    void StartRoutine(Routine routine);         // ends when the object is switched off or destroyed
-    void Remove();                              // removes only this behaviour, its object lives on
+    void StartRoutine(Routine routine);  // ends when the object is switched off or destroyed
+    void Remove();                       // removes only this behaviour, its object lives on
 
-    static const QList<Behaviour *> &All();     // living ones, in creation order
+    static const QList<Behaviour *> &All();  // living ones, in creation order
 
     // The whole program is paused, focused or about to quit.
     static void TellPaused(bool paused);
@@ -57,7 +57,7 @@ private:
     void classBegin() override {}
     void componentComplete() override;
     void Wake();
-    void Refresh();                             // brings enable and disable in line with the object
+    void Refresh();  // brings enable and disable in line with the object
     void Update();
     void End();
 
@@ -68,6 +68,7 @@ public:
         Birth() { ++depth; }
         ~Birth();
         Birth(const Birth &) = delete;
+
     private:
         friend class Behaviour;
         static inline int depth = 0;
@@ -75,10 +76,9 @@ public:
     };
 
 private:
-
     enum class Life { New, Waking, Awake, Ended } life = Life::New;
     bool enabled = true;
     bool active = false;
     bool started = false;
-    quint64 serial;                             // creation order
+    quint64 serial;  // creation order
 };

@@ -17,7 +17,7 @@ Listing listing;
 ContentStore::Kind KindOf(const QFileInfo &file)
 {
     const QString ending = file.suffix().toLower();
-    if (ending == "png" || ending == "jpg") 
+    if (ending == "png" || ending == "jpg")
         return file.dir().dirName() == "icons" ? ContentStore::Icon : ContentStore::Picture;
     if (ending == "ogg" || ending == "wav") return ContentStore::Sound;
     return ContentStore::Data;
@@ -40,12 +40,9 @@ const QHash<QString, QString> &FilesOf(ContentStore::Kind kind)
     return listing.Files[kind];
 }
 
-} // namespace
+}  // namespace
 
-bool ContentStore::Has(const QString &key, Kind kind)
-{
-    return FilesOf(kind).contains(BareKey(key));
-}
+bool ContentStore::Has(const QString &key, Kind kind) { return FilesOf(kind).contains(BareKey(key)); }
 
 QByteArray ContentStore::Bytes(const QString &key, Kind kind)
 {
@@ -55,10 +52,7 @@ QByteArray ContentStore::Bytes(const QString &key, Kind kind)
     return file.readAll();
 }
 
-QString ContentStore::Text(const QString &key)
-{
-    return QString::fromUtf8(Bytes(key));
-}
+QString ContentStore::Text(const QString &key) { return QString::fromUtf8(Bytes(key)); }
 
 QString ContentStore::Path(const QString &key, Kind kind)
 {
@@ -74,12 +68,6 @@ QStringList ContentStore::Keys(Kind kind)
     return keys;
 }
 
-QString ContentStore::BareKey(const QString &key)
-{
-    return key.mid(key.lastIndexOf('.') + 1);
-}
+QString ContentStore::BareKey(const QString &key) { return key.mid(key.lastIndexOf('.') + 1); }
 
-void ContentStore::Reload()
-{
-    listing = {};
-}
+void ContentStore::Reload() { listing = {}; }

@@ -34,7 +34,7 @@ struct DateReader {
         while (Sign(u' ')) {}
         return Rest.size() < before;
     }
-    int Digits(int &number, int most)   // how many were read
+    int Digits(int &number, int most)  // how many were read
     {
         int count = 0;
         for (number = 0; count < most && count < Rest.size() && Rest[count] >= u'0' && Rest[count] <= u'9'; ++count)
@@ -42,10 +42,13 @@ struct DateReader {
         Rest = Rest.mid(count);
         return count;
     }
-    int Name(const char *const *names, int count)   // from 1; 0 is none
+    int Name(const char *const *names, int count)  // from 1; 0 is none
     {
         for (int i = 0; i < count; ++i)
-            if (Rest.startsWith(QLatin1String(names[i]), Qt::CaseInsensitive)) { Rest = Rest.mid(3); return i + 1; }
+            if (Rest.startsWith(QLatin1String(names[i]), Qt::CaseInsensitive)) {
+                Rest = Rest.mid(3);
+                return i + 1;
+            }
         return 0;
     }
 
@@ -55,7 +58,7 @@ struct DateReader {
         int first;
         const int length = Digits(first, 4);
         if (!length) return false;
-        if (Blanks()) {                                    // 15 Jan 2023
+        if (Blanks()) {  // 15 Jan 2023
             day = first;
             month = Name(Months, 12);
             return month && Blanks() && Digits(year, 4) == 4;
@@ -64,7 +67,7 @@ struct DateReader {
         if (between != u'/' && between != u'-') return false;
         int second, third;
         if (!Sign(between) || !Digits(second, 2) || !Sign(between)) return false;
-        const bool yearFirst = length == 4;                // else 01/15/2023
+        const bool yearFirst = length == 4;  // else 01/15/2023
         if (Digits(third, yearFirst ? 2 : 4) < (yearFirst ? 1 : 4)) return false;
         year = yearFirst ? first : third;
         month = yearFirst ? second : first;
@@ -83,15 +86,21 @@ struct DateReader {
         int digit;
         qint64 unit = DateTime::TicksPerSecond / 10;
         if (!Digits(digit, 1)) return false;
-        do { ticks += digit * unit; unit /= 10; } while (Digits(digit, 1));
+        do {
+            ticks += digit * unit;
+            unit /= 10;
+        } while (Digits(digit, 1));
         return true;
     }
 
-    bool Zone(qint64 &ticks)   // "Z", "GMT", "+09:00", "+0900"
+    bool Zone(qint64 &ticks)  // "Z", "GMT", "+09:00", "+0900"
     {
         ticks = 0;
         for (const char *name : {"Z", "GMT", "UTC", "UT"})
-            if (Rest.compare(QLatin1String(name), Qt::CaseInsensitive) == 0) { Rest = {}; return true; }
+            if (Rest.compare(QLatin1String(name), Qt::CaseInsensitive) == 0) {
+                Rest = {};
+                return true;
+            }
         const bool west = Rest.startsWith(u'-');
         int hours, minutes = 0;
         if (!Sign(u'+') && !Sign(u'-')) return false;
@@ -104,7 +113,7 @@ struct DateReader {
     }
 };
 
-} // namespace
+}  // namespace
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, Kind kind) : kind(kind)
 {
@@ -132,13 +141,14 @@ int DateTime::Day() const { return int(unsigned(Calendar(ticks).day())); }
 int DateTime::Hour() const { return int(ticks / (3600 * TicksPerSecond) % 24); }
 int DateTime::Minute() const { return int(ticks / (60 * TicksPerSecond) % 60); }
 int DateTime::Second() const { return int(ticks / TicksPerSecond % 60); }
-int DateTime::DayOfWeek() const { return int((ticks / TicksPerDay + 1) % 7); }   // 0001-01-01 was a Monday
+int DateTime::DayOfWeek() const { return int((ticks / TicksPerDay + 1) % 7); }  // 0001-01-01 was a Monday
 DateTime DateTime::Date() const { return DateTime(ticks - ticks % TicksPerDay, kind); }
 
 DateTime DateTime::AddSeconds(double seconds) const
 {
     const double moved = seconds * TicksPerSecond;
-    if (std::fabs(moved) < double(LastTick)) return DateTime(std::clamp(ticks + std::llround(moved), 0LL, LastTick), kind);
+    if (std::fabs(moved) < double(LastTick))
+        return DateTime(std::clamp(ticks + std::llround(moved), 0LL, LastTick), kind);
     return moved > 0 ? DateTime(LastTick, kind) : DateTime(0, kind);
 }
 
@@ -153,7 +163,8 @@ QString DateTime::ToText(const QString &format) const
         const QString reading = ToText("yyyy-MM-ddTHH:mm:ss.fffffff");
         if (kind != Kind::Local) return kind == Kind::Utc ? reading + u'Z' : reading;
         const int offset = Machine::I().UtcOffset() / 60;
-        return reading + (offset < 0 ? u'-' : u'+') + Padded(std::abs(offset) / 60, 2) + u':' + Padded(std::abs(offset) % 60, 2);
+        return reading + (offset < 0 ? u'-' : u'+') + Padded(std::abs(offset) / 60, 2) + u':'
+             + Padded(std::abs(offset) % 60, 2);
     }
 
     const year_month_day date = Calendar(ticks);
@@ -162,7 +173,9 @@ QString DateTime::ToText(const QString &format) const
         const QChar sign = format[i];
         for (length = 1; i + length < format.size() && format[i + length] == sign;) ++length;
         switch (sign.unicode()) {
-        case u'y': text += length == 2 ? Padded(int(date.year()) % 100, 2) : Padded(int(date.year()), int(length)); break;
+        case u'y':
+            text += length == 2 ? Padded(int(date.year()) % 100, 2) : Padded(int(date.year()), int(length));
+            break;
         case u'M': text += Padded(unsigned(date.month()), int(length)); break;
         case u'd': text += Padded(unsigned(date.day()), int(length)); break;
         case u'H': text += Padded(Hour(), int(length)); break;

@@ -10,7 +10,7 @@ public:
     enum class Kind { None, Utc, Local };
     static constexpr qint64 TicksPerSecond = 10'000'000;
 
-    constexpr DateTime() = default;             // the smallest date
+    constexpr DateTime() = default;  // the smallest date
     constexpr explicit DateTime(qint64 ticks, Kind kind = Kind::None) : ticks(ticks), kind(kind) {}
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::None);
     static DateTime FromUnix(double secondsSince1970, Kind kind = Kind::Utc);
@@ -19,9 +19,9 @@ public:
     qint64 Ticks() const { return ticks; }
     Kind Mark() const { return kind; }
     DateTime Marked(Kind mark) const { return DateTime(ticks, mark); }
-    DateTime ToUniversal() const;               // unmarked and local readings are the device's; a UTC one stays
+    DateTime ToUniversal() const;  // unmarked and local readings are the device's; a UTC one stays
     DateTime ToLocal() const;
-    double ToUnix() const;                      // of the reading as it stands
+    double ToUnix() const;  // of the reading as it stands
 
     int Year() const;
     int Month() const;
@@ -29,8 +29,8 @@ public:
     int Hour() const;
     int Minute() const;
     int Second() const;
-    int DayOfWeek() const;                      // Sunday 0
-    DateTime Date() const;                      // midnight of the day
+    int DayOfWeek() const;  // Sunday 0
+    DateTime Date() const;  // midnight of the day
 
     DateTime AddSeconds(double seconds) const;  // saturates at both ends
     DateTime AddMinutes(double minutes) const { return AddSeconds(minutes * 60); }
@@ -46,7 +46,10 @@ public:
     // Forms: yyyy/MM/dd and yyyy-MM-dd with or without a time, also "T", fractions, "Z", "+09:00"; general; RFC 1123.
     static std::optional<DateTime> Parse(const QString &text);
 
-    friend constexpr std::strong_ordering operator<=>(const DateTime &a, const DateTime &b) { return a.ticks <=> b.ticks; }
+    friend constexpr std::strong_ordering operator<=>(const DateTime &a, const DateTime &b)
+    {
+        return a.ticks <=> b.ticks;
+    }
     friend constexpr bool operator==(const DateTime &a, const DateTime &b) { return a.ticks == b.ticks; }
 
 private:

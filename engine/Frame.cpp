@@ -9,10 +9,14 @@
 #include <private/qobject_p.h>
 
 struct Frame::State {
-    struct Delayed { Handle Id; qint64 Since; Action Do; };
+    struct Delayed {
+        Handle Id;
+        qint64 Since;
+        Action Do;
+    };
     struct Running {
         QPointer<QObject> Host;
-        QPointer<QQuickItem> Item;               // the host, when it is a scene object itself
+        QPointer<QQuickItem> Item;  // the host, when it is a scene object itself
         Routine Work;
         qint64 Since;
         bool Stopped = false;
@@ -33,8 +37,8 @@ struct Frame::State {
     qint64 count = 0;
     double realTime = 0, gameTime = 0, realStep = 0, gameStep = 0;
     std::vector<Action> posted;
-    std::multimap<double, Delayed> delayed;      // by due time; equal ones keep the order of the calls
-    std::vector<Delayed> due;                    // of the current frame
+    std::multimap<double, Delayed> delayed;  // by due time; equal ones keep the order of the calls
+    std::vector<Delayed> due;                // of the current frame
     std::vector<std::shared_ptr<Running>> routines;
     Handle lastId = 0;
     int outstanding = 0;
@@ -82,7 +86,8 @@ Frame::Handle Frame::Delay(double realSeconds, Action action)
 {
     if (!action) return 0;
     const Handle id = ++state->lastId;
-    state->delayed.emplace(state->realTime + std::max(0.0, realSeconds), State::Delayed{id, state->count, std::move(action)});
+    state->delayed.emplace(
+        state->realTime + std::max(0.0, realSeconds), State::Delayed{id, state->count, std::move(action)});
     return id;
 }
 
@@ -90,8 +95,8 @@ void Frame::Cancel(Handle delayed)
 {
     for (State::Delayed &due : state->due)
         if (due.Id == delayed) due.Do = nullptr;
-    const auto found = std::find_if(state->delayed.begin(), state->delayed.end(),
-                                    [&](const auto &entry) { return entry.second.Id == delayed; });
+    const auto found = std::find_if(
+        state->delayed.begin(), state->delayed.end(), [&](const auto &entry) { return entry.second.Id == delayed; });
     if (found != state->delayed.end()) state->delayed.erase(found);
 }
 
@@ -99,7 +104,10 @@ void Frame::RunDelayed()
 {
     // What was scheduled in this very frame waits for the next one, whatever its delay.
     for (auto entry = state->delayed.begin(); entry != state->delayed.end() && entry->first <= state->realTime;) {
-        if (entry->second.Since == state->count) { ++entry; continue; }
+        if (entry->second.Since == state->count) {
+            ++entry;
+            continue;
+        }
         state->due.push_back(std::move(entry->second));
         entry = state->delayed.erase(entry);
     }
@@ -111,7 +119,8 @@ void Frame::RunDelayed()
 void Frame::StartRoutine(QObject *host, Routine routine)
 {
     if (!host || !routine) return;
-    auto running = std::make_shared<State::Running>(State::Running{host, qobject_cast<QQuickItem *>(host), std::move(routine), state->count});
+    auto running = std::make_shared<State::Running>(
+        State::Running{host, qobject_cast<QQuickItem *>(host), std::move(routine), state->count});
     state->routines.push_back(running);
     running->Work.Resume();
 }
@@ -131,7 +140,7 @@ void Frame::RunRoutines()
         if (waiting.HasEnded()) {
             ended = true;
         } else if (waiting.Since != state->count && waiting.IsReady()) {
-            const auto running = routines[i];    // what it starts may move the list
+            const auto running = routines[i];  // what it starts may move the list
             running->Work.Resume();
             ended |= running->HasEnded();
         }
@@ -170,7 +179,8 @@ int QMetaObject::metacall(QObject *object, Call call, int index, void **argument
     int left = -1;
     const auto pass = [&] {
         QDynamicMetaObjectData *dynamic = QObjectPrivate::get(object)->metaObject;
-        left = dynamic ? dynamic->metaCall(object, call, index, arguments) : object->qt_metacall(call, index, arguments);
+        left =
+            dynamic ? dynamic->metaCall(object, call, index, arguments) : object->qt_metacall(call, index, arguments);
     };
     if (call == InvokeMetaMethod || call == WriteProperty) Frame::Guard(object->metaObject()->className(), pass);
     else pass();

@@ -59,7 +59,8 @@ static void Arrive(const SharedCall &call, const HttpReply &reply)
 static void ArriveSoon(const SharedCall &call, const HttpReply &reply)
 {
     auto outstanding = std::make_shared<Frame::Outstanding>();
-    QMetaObject::invokeMethod(Network(), [call, reply, outstanding] { Arrive(call, reply); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(
+        Network(), [call, reply, outstanding] { Arrive(call, reply); }, Qt::QueuedConnection);
 }
 
 static HttpReply Failure(const QString &why) { return {0, {}, why, {}}; }
@@ -68,8 +69,9 @@ static HttpReply Read(QNetworkReply *network)
 {
     const int status = network->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     const auto error = network->error();
-    const bool isWhole = !error || (error > QNetworkReply::UnknownProxyError && error != QNetworkReply::ProtocolUnknownError
-                                    && error != QNetworkReply::ProtocolFailure);   // the rest only says what the status says
+    const bool isWhole = !error
+                      || (error > QNetworkReply::UnknownProxyError && error != QNetworkReply::ProtocolUnknownError
+                          && error != QNetworkReply::ProtocolFailure);  // the rest only says what the status says
     if (!status || !isWhole) return Failure(network->errorString());
     return {status, network->readAll(), {}, network->rawHeader("Content-Type")};
 }
@@ -99,9 +101,10 @@ void Http::Send(const HttpRequest &request, OnReply onReply)
         Arrive(call, reply);
     });
     if (!request.OnProgress) return;
-    QObject::connect(call->Network, &QNetworkReply::downloadProgress, [tell = request.OnProgress](qint64 received, qint64 total) {
-        if (total > 0) Frame::Guard("progress of a request", [&] { tell(double(received) / double(total)); });
-    });
+    QObject::connect(
+        call->Network, &QNetworkReply::downloadProgress, [tell = request.OnProgress](qint64 received, qint64 total) {
+            if (total > 0) Frame::Guard("progress of a request", [&] { tell(double(received) / double(total)); });
+        });
 }
 
 int Http::Running() { return int(running.size()); }

@@ -12,15 +12,15 @@ struct HttpRequest {
     QString Address;
     QList<QPair<QByteArray, QByteArray>> Headers = {};
     QByteArray Body = {};
-    double TimeoutSeconds = 0;                  // 0: none, but a peer that has gone silent is given up
-    std::function<void(double)> OnProgress = {};     // 0 to 1, when the answer says how long it is
+    double TimeoutSeconds = 0;                    // 0: none, but a peer that has gone silent is given up
+    std::function<void(double)> OnProgress = {};  // 0 to 1, when the answer says how long it is
 };
 struct HttpReply {
-    int Status = 0;                             // 0: no answer
+    int Status = 0;  // 0: no answer
     QByteArray Body = {};
-    QString Error = {};                         // empty when an answer came, whatever its status
-    QByteArray Type = {};                       // the header "Content-Type"
-    QString Text() const;                       // the body in the character set that the reply names, else UTF-8
+    QString Error = {};    // empty when an answer came, whatever its status
+    QByteArray Type = {};  // the header "Content-Type"
+    QString Text() const;  // the body in the character set that the reply names, else UTF-8
 };
 
 class Http {
@@ -30,7 +30,7 @@ public:
     static int Running();
 
     // For tests. Time-outs of answers that are held back count in the frames' time.
-    static std::function<bool(const HttpRequest &, OnReply)> Transport;   // answers instead of the network, if it will
-    static double AnswerDelay;                  // seconds by which answers come late
-    static void Reset();                        // forgets the requests under way, without answers
+    static std::function<bool(const HttpRequest &, OnReply)> Transport;  // answers instead of the network, if it will
+    static double AnswerDelay;                                           // seconds by which answers come late
+    static void Reset();  // forgets the requests under way, without answers
 };

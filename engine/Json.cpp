@@ -14,7 +14,10 @@ void JsonWriter::Spill()
 void JsonWriter::Put(const char *text, qsizetype size)
 {
     if (size > ChunkSize - used) Spill();
-    if (size > ChunkSize) { Text.append(text, size); return; }
+    if (size > ChunkSize) {
+        Text.append(text, size);
+        return;
+    }
     std::memcpy(chunk + used, text, size_t(size));
     used += size;
 }
@@ -59,8 +62,18 @@ void JsonWriter::Key(const QString &name)
     needsComma = false;
 }
 
-void JsonWriter::Null() { Separate(); Put("null", 4); Ended(); }
-void JsonWriter::Value(bool value) { Separate(); value ? Put("true", 4) : Put("false", 5); Ended(); }
+void JsonWriter::Null()
+{
+    Separate();
+    Put("null", 4);
+    Ended();
+}
+void JsonWriter::Value(bool value)
+{
+    Separate();
+    value ? Put("true", 4) : Put("false", 5);
+    Ended();
+}
 
 void JsonWriter::Value(qint64 value)
 {
@@ -96,7 +109,10 @@ static char *PutCharacter(char *out, const char16_t *&in, const char16_t *end)
     if (unit < 0x80) {
         *out++ = '\\';
         const char *escape = std::strchr("\"\"\\\\\nn\tt\rr", unit);
-        if (unit && escape) { *out++ = escape[1]; return out; }
+        if (unit && escape) {
+            *out++ = escape[1];
+            return out;
+        }
         std::memcpy(out, "u00", 3);
         out[3] = hex[unit >> 4];
         out[4] = hex[unit & 15];
@@ -105,7 +121,7 @@ static char *PutCharacter(char *out, const char16_t *&in, const char16_t *end)
     char32_t point = unit;
     if (QChar::isSurrogate(unit)) {
         const bool isPair = QChar::isHighSurrogate(unit) && in != end && QChar::isLowSurrogate(*in);
-        point = isPair ? QChar::surrogateToUcs4(unit, *in++) : U'\uFFFD';   // half a pair has no UTF-8 form
+        point = isPair ? QChar::surrogateToUcs4(unit, *in++) : U'\uFFFD';  // half a pair has no UTF-8 form
     }
     const int more = point < 0x800 ? 1 : point < 0x10000 ? 2 : 3;
     static const uchar lead[] = {0, 0xC0, 0xE0, 0xF0};
@@ -136,8 +152,8 @@ void JsonWriter::Quote(const QString &text)
 // ---- trees
 
 struct JsonNode {
-    std::string Name;                 // of an object's member
-    std::string_view From;            // the text from its value on
+    std::string Name;       // of an object's member
+    std::string_view From;  // the text from its value on
     std::vector<JsonNode> Children;
 
     JsonNode(std::string_view name, JsonReader &in) : Name(name), From(in.Rest())
@@ -184,7 +200,10 @@ RecordType::RecordType(std::initializer_list<std::initializer_list<RecordMember>
 {
     for (const auto &line : lines)
         for (const RecordMember &member : line) {
-            if (!member.Base) { members.push_back(member); continue; }
+            if (!member.Base) {
+                members.push_back(member);
+                continue;
+            }
             for (RecordMember inherited : member.Base->members) {
                 inherited.Offset += member.Offset;
                 members.push_back(inherited);
@@ -220,14 +239,15 @@ void RecordType::Read(void *record, JsonReader &in) const
 
 void RecordType::ReadMembers(void *record, JsonReader &in, bool properties) const
 {
-    size_t next = 0;   // members mostly come in the order and the form in which they were written
+    size_t next = 0;  // members mostly come in the order and the form in which they were written
     for (bool more = in.Enter('}'); more; more = in.More('}')) {
         if (next == members.size() || !in.TakeIf(members[next].Head)) {
             const std::string_view name = in.TakeName();
             for (next = 0; next < members.size() && members[next].Name != name;) ++next;
         }
         const RecordMember *member = next < members.size() ? &members[next++] : nullptr;
-        if (member && member->Read && member->IsProperty == properties) member->Read(static_cast<char *>(record) + member->Offset, in);
+        if (member && member->Read && member->IsProperty == properties)
+            member->Read(static_cast<char *>(record) + member->Offset, in);
         else in.Skip();
     }
 }

@@ -4,7 +4,7 @@
 #include <QList>
 #include <QString>
 #include <algorithm>
-#ifndef Q_MOC_RUN   // moc cannot read this standard header
+#ifndef Q_MOC_RUN  // moc cannot read this standard header
 #include <concepts>
 #endif
 #include <initializer_list>
@@ -36,15 +36,19 @@ public:
     void Null();
     void Value(bool value);
     void Value(qint64 value);
-    void Value(double value);   // shortest form that reads back equal; whole numbers without ".0"
-    void Value(const QString &text);   // a null text is written as null
+    void Value(double value);         // shortest form that reads back equal; whole numbers without ".0"
+    void Value(const QString &text);  // a null text is written as null
 
-    QByteArray Text;                   // complete as soon as the outermost value is
+    QByteArray Text;  // complete as soon as the outermost value is
 
 private:
     friend class RecordType;
     void Put(const char *text, qsizetype size);
-    void Put(char sign) { if (used == ChunkSize) Spill(); chunk[used++] = sign; }
+    void Put(char sign)
+    {
+        if (used == ChunkSize) Spill();
+        chunk[used++] = sign;
+    }
     void Begin(char bracket);
     void End(char bracket);
     void Separate();
@@ -53,7 +57,7 @@ private:
     void Spill();
 
     static constexpr qsizetype ChunkSize = 8192;
-    char chunk[ChunkSize];             // what isn't in Text yet
+    char chunk[ChunkSize];  // what isn't in Text yet
     qsizetype used = 0;
     int depth = 0;
     bool needsComma = false;
@@ -69,15 +73,15 @@ public:
     bool IsObject() const { return Is(JsonReader::Object); }
     bool IsArray() const { return Is(JsonReader::List); }
     bool IsText() const { return Is(JsonReader::Text); }
-    double Number() const { return Reader().TakeNumber(); }   // 0 for what is no number
-    qint64 Whole() const { return Reader().TakeWhole(); }     // truncated; whole numbers of 64 bits stay exact
+    double Number() const { return Reader().TakeNumber(); }  // 0 for what is no number
+    qint64 Whole() const { return Reader().TakeWhole(); }    // truncated; whole numbers of 64 bits stay exact
     bool Bool() const { return Reader().TakeFlag(); }
-    QString Text() const { return Reader().TakeText(); }      // null for null; numbers and flags as their text
-    int Size() const;                                         // elements or members
+    QString Text() const { return Reader().TakeText(); }  // null for null; numbers and flags as their text
+    int Size() const;                                     // elements or members
     JsonValue At(int index) const;
     QString KeyAt(int index) const;
-    JsonValue Member(const char *name) const;                 // a null value when absent
-    JsonReader Reader() const;                                // reads this value
+    JsonValue Member(const char *name) const;  // a null value when absent
+    JsonReader Reader() const;                 // reads this value
 
 private:
     bool Is(JsonReader::Kind kind) const { return Reader().Next() == kind; }
@@ -86,7 +90,7 @@ private:
 
 class JsonDocument {
 public:
-    explicit JsonDocument(const QByteArray &utf8);   // raises JsonError
+    explicit JsonDocument(const QByteArray &utf8);  // raises JsonError
     ~JsonDocument();
     JsonValue Root() const { return JsonValue(root.get()); }
 
@@ -99,11 +103,11 @@ private:
 struct RecordMember {
     const char *Name = nullptr;
     void (*Write)(const void *record, JsonWriter &) = nullptr;
-    void (*Read)(void *record, JsonReader &) = nullptr;   // none: written, ignored on reading
-    bool IsProperty = false;                            // applied before the plain fields
+    void (*Read)(void *record, JsonReader &) = nullptr;  // none: written, ignored on reading
+    bool IsProperty = false;                             // applied before the plain fields
     const class RecordType *Base = nullptr;
-    std::ptrdiff_t Offset = 0;                          // where the part that Write and Read expect begins
-    std::string Head = {};                              // as written: "Name":
+    std::ptrdiff_t Offset = 0;  // where the part that Write and Read expect begins
+    std::string Head = {};      // as written: "Name":
 };
 
 class RecordType {
@@ -121,16 +125,35 @@ private:
 
 namespace Json {
 
-template<class T> concept IsRecord = requires { { T::Record() } -> std::same_as<const RecordType &>; };
-template<class T> concept IsMap = requires { typename T::mapped_type; };
-template<class T> concept IsList = requires { typename T::value_type; } && !IsMap<T> && !std::same_as<T, QString>;
-template<class T> struct SharedRecord : std::false_type {};
-template<class T> struct SharedRecord<std::shared_ptr<T>> : std::true_type { using Type = T; };
+template<class T>
+concept IsRecord = requires
+{
+    {
+        T::Record()
+        } -> std::same_as<const RecordType &>;
+};
+template<class T>
+concept IsMap = requires
+{
+    typename T::mapped_type;
+};
+template<class T>
+concept IsList = requires
+{
+    typename T::value_type;
+}
+&&!IsMap<T> && !std::same_as<T, QString>;
+template<class T> struct SharedRecord : std::false_type {
+};
+template<class T> struct SharedRecord<std::shared_ptr<T>> : std::true_type {
+    using Type = T;
+};
 
 template<class T> void WriteTo(JsonWriter &out, const T &value)
 {
     if constexpr (SharedRecord<T>::value) {
-        if (value) WriteTo(out, *value); else out.Null();
+        if (value) WriteTo(out, *value);
+        else out.Null();
     } else if constexpr (IsRecord<T>) {
         T::Record().Write(&value, out);
     } else if constexpr (std::same_as<T, bool> || std::same_as<T, QString>) {
@@ -141,7 +164,10 @@ template<class T> void WriteTo(JsonWriter &out, const T &value)
         out.Value(double(value));
     } else if constexpr (IsMap<T>) {
         out.BeginObject();
-        for (const auto &[key, entry] : value) { out.Key(key); WriteTo(out, entry); }
+        for (const auto &[key, entry] : value) {
+            out.Key(key);
+            WriteTo(out, entry);
+        }
         out.EndObject();
     } else {
         static_assert(IsList<T>, "no JSON form for this type");
@@ -151,12 +177,16 @@ template<class T> void WriteTo(JsonWriter &out, const T &value)
     }
 }
 
-qint64 WholeNumber(double value);   // truncates, saturates, NaN is 0
+qint64 WholeNumber(double value);  // truncates, saturates, NaN is 0
 
 template<class T> void ReadFrom(JsonReader &in, T &value)
 {
     if constexpr (SharedRecord<T>::value) {
-        if (in.Next() == JsonReader::Null) { in.Skip(); value.reset(); return; }
+        if (in.Next() == JsonReader::Null) {
+            in.Skip();
+            value.reset();
+            return;
+        }
         value = std::make_shared<typename SharedRecord<T>::Type>();
         ReadFrom(in, *value);
     } else if constexpr (IsRecord<T>) {
@@ -222,27 +252,35 @@ template<class T> std::shared_ptr<T> DeepCopy(const T &record)
 }
 
 template<class> struct MemberOwner;
-template<class C, class V> struct MemberOwner<V C::*> { using Owner = C; using Value = V; };
+template<class C, class V> struct MemberOwner<V C::*> {
+    using Owner = C;
+    using Value = V;
+};
 
 template<class Self, auto Pointer> RecordMember Field(const char *name)
 {
     return {name,
-            [](const void *record, JsonWriter &out) { WriteTo(out, static_cast<const Self *>(record)->*Pointer); },
-            [](void *record, JsonReader &in) { ReadFrom(in, static_cast<Self *>(record)->*Pointer); }};
+        [](const void *record, JsonWriter &out) { WriteTo(out, static_cast<const Self *>(record)->*Pointer); },
+        [](void *record, JsonReader &in) { ReadFrom(in, static_cast<Self *>(record)->*Pointer); }};
 }
 
 template<class Self, auto Getter, auto Setter> RecordMember Property(const char *name)
 {
     using Value = std::remove_cvref_t<decltype((std::declval<const Self &>().*Getter)())>;
     return {name,
-            [](const void *record, JsonWriter &out) { WriteTo(out, (static_cast<const Self *>(record)->*Getter)()); },
-            [](void *record, JsonReader &in) { Value value{}; ReadFrom(in, value); (static_cast<Self *>(record)->*Setter)(value); },
-            true};
+        [](const void *record, JsonWriter &out) { WriteTo(out, (static_cast<const Self *>(record)->*Getter)()); },
+        [](void *record, JsonReader &in) {
+            Value value{};
+            ReadFrom(in, value);
+            (static_cast<Self *>(record)->*Setter)(value);
+        },
+        true};
 }
 
 template<class Self, auto Getter> RecordMember View(const char *name)
 {
-    return {name, [](const void *record, JsonWriter &out) { WriteTo(out, (static_cast<const Self *>(record)->*Getter)()); }};
+    return {name,
+        [](const void *record, JsonWriter &out) { WriteTo(out, (static_cast<const Self *>(record)->*Getter)()); }};
 }
 
 template<class Self, class Base> std::ptrdiff_t BaseOffset()
@@ -251,17 +289,37 @@ template<class Self, class Base> std::ptrdiff_t BaseOffset()
     return reinterpret_cast<char *>(static_cast<Base *>(reinterpret_cast<Self *>(place))) - place;
 }
 
-} // namespace Json
+}  // namespace Json
 
 #define RECORD static const RecordType &Record();
 
-#define DESCRIBE(Type, ...) \
-    const RecordType &Type::Record() { using Self = Type; static const RecordType type{__VA_ARGS__}; return type; }
-#define FIELDS(...) { JSON_EACH(JSON_FIELD, __VA_ARGS__) }
-#define FIELD_AS(name, member) { Json::Field<Self, &Self::member>(name) }
-#define PROPERTY(name, getter, setter) { Json::Property<Self, &Self::getter, &Self::setter>(name) }
-#define VIEW(name, getter) { Json::View<Self, &Self::getter>(name) }
-#define BASE(Type) { RecordMember{nullptr, nullptr, nullptr, false, &Type::Record(), Json::BaseOffset<Self, Type>()} }
+#define DESCRIBE(Type, ...)                                                                                            \
+    const RecordType &Type::Record()                                                                                   \
+    {                                                                                                                  \
+        using Self = Type;                                                                                             \
+        static const RecordType type{__VA_ARGS__};                                                                     \
+        return type;                                                                                                   \
+    }
+#define FIELDS(...)                                                                                                    \
+    {                                                                                                                  \
+        JSON_EACH(JSON_FIELD, __VA_ARGS__)                                                                             \
+    }
+#define FIELD_AS(name, member)                                                                                         \
+    {                                                                                                                  \
+        Json::Field<Self, &Self::member>(name)                                                                         \
+    }
+#define PROPERTY(name, getter, setter)                                                                                 \
+    {                                                                                                                  \
+        Json::Property<Self, &Self::getter, &Self::setter>(name)                                                       \
+    }
+#define VIEW(name, getter)                                                                                             \
+    {                                                                                                                  \
+        Json::View<Self, &Self::getter>(name)                                                                          \
+    }
+#define BASE(Type)                                                                                                     \
+    {                                                                                                                  \
+        RecordMember { nullptr, nullptr, nullptr, false, &Type::Record(), Json::BaseOffset<Self, Type>() }             \
+    }
 
 #define JSON_FIELD(member) Json::Field<Self, &Self::member>(#member),
 #define JSON_PARENS ()
@@ -271,5 +329,5 @@ template<class Self, class Base> std::ptrdiff_t BaseOffset()
 #define JSON_EXPAND2(...) JSON_EXPAND1(JSON_EXPAND1(JSON_EXPAND1(JSON_EXPAND1(__VA_ARGS__))))
 #define JSON_EXPAND1(...) __VA_ARGS__
 #define JSON_EACH(macro, ...) __VA_OPT__(JSON_EXPAND(JSON_EACH_STEP(macro, __VA_ARGS__)))
-#define JSON_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(JSON_EACH_AGAIN JSON_PARENS (macro, __VA_ARGS__))
+#define JSON_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(JSON_EACH_AGAIN JSON_PARENS(macro, __VA_ARGS__))
 #define JSON_EACH_AGAIN() JSON_EACH_STEP

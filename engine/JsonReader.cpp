@@ -15,9 +15,20 @@ JsonReader::Kind JsonReader::Next()
     case '{': return Object;
     case '[': return List;
     case '"': return Text;
-    case 't': case 'f': return Flag;
+    case 't':
+    case 'f': return Flag;
     case 'n': return Null;
-    case '-': case '0': case '1': case '2': case '3': case '4': case '5': case '6': case '7': case '8': case '9': return Number;
+    case '-':
+    case '0':
+    case '1':
+    case '2':
+    case '3':
+    case '4':
+    case '5':
+    case '6':
+    case '7':
+    case '8':
+    case '9': return Number;
     default: Fail("a value was expected");
     }
 }
@@ -70,7 +81,8 @@ std::string_view JsonReader::TakeEscaped(const char *begin)
 {
     const auto hex = [this] {
         quint16 unit = 0;
-        if (end - at < 4 || std::from_chars(at, at + 4, unit, 16).ptr != at + 4) Fail("four hexadecimal digits were expected");
+        if (end - at < 4 || std::from_chars(at, at + 4, unit, 16).ptr != at + 4)
+            Fail("four hexadecimal digits were expected");
         at += 4;
         return unit;
     };
@@ -79,13 +91,19 @@ std::string_view JsonReader::TakeEscaped(const char *begin)
         if (at == end || uchar(*at) < 0x20) Fail("a text has no end");
         const char sign = *at++;
         if (sign == '"') return unescaped;
-        if (sign != '\\') { unescaped += sign; continue; }
+        if (sign != '\\') {
+            unescaped += sign;
+            continue;
+        }
         const char escape = at == end ? '\0' : *at++;
         static const char plain[] = "\"\"\\\\//b\bf\fn\nr\rt\t";
         if (escape == 'u') {
             char16_t units[2] = {hex(), 0};
             const bool isPair = QChar::isHighSurrogate(units[0]) && end - at > 1 && at[0] == '\\' && at[1] == 'u';
-            if (isPair) { at += 2; units[1] = hex(); }
+            if (isPair) {
+                at += 2;
+                units[1] = hex();
+            }
             unescaped += QString(reinterpret_cast<QChar *>(units), isPair ? 2 : 1).toStdString();
             continue;
         }
@@ -106,8 +124,12 @@ std::string_view JsonReader::TakeDigits()
         if (at == first) Fail("a digit was expected");
     };
     if (*at == '-') ++at;
-    if (at != end && *at == '0') ++at; else digits();
-    if (at != end && *at == '.') { ++at; digits(); }
+    if (at != end && *at == '0') ++at;
+    else digits();
+    if (at != end && *at == '.') {
+        ++at;
+        digits();
+    }
     if (at != end && (*at == 'e' || *at == 'E')) {
         ++at;
         if (at != end && (*at == '+' || *at == '-')) ++at;
@@ -118,10 +140,11 @@ std::string_view JsonReader::TakeDigits()
 
 static double ToNumber(std::string_view digits)
 {
-    constexpr size_t Exact = 15;   // so many digits fit a double
+    constexpr size_t Exact = 15;  // so many digits fit a double
     double value = 0;
     size_t read = 0;
-    while (read < digits.size() && digits[read] >= '0' && digits[read] <= '9') value = value * 10 + (digits[read++] - '0');
+    while (read < digits.size() && digits[read] >= '0' && digits[read] <= '9')
+        value = value * 10 + (digits[read++] - '0');
     if (read == digits.size() && read <= Exact) return value;
     if (std::from_chars(digits.data(), digits.data() + digits.size(), value).ec == std::errc()) return value;
     const bool isTiny = digits.find('-', 1) != digits.npos || digits.substr(digits[0] == '-').starts_with("0.");
@@ -199,7 +222,7 @@ static QString ShortText(std::string_view utf8)
 QString JsonReader::ToText(std::string_view utf8)
 {
     if (utf8.empty() || (utf8.size() == 1 && utf8[0] && uchar(utf8[0]) < 0x80)) return ShortText(utf8);
-    constexpr size_t Short = 48;   // keys and IDs, the most of a save
+    constexpr size_t Short = 48;  // keys and IDs, the most of a save
     if (utf8.size() > Short) return QString::fromUtf8(utf8.data(), qsizetype(utf8.size()));
     char16_t units[Short];
     char16_t all = 0;

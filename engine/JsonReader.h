@@ -6,7 +6,9 @@
 #include <string>
 #include <string_view>
 
-struct JsonError : std::runtime_error { using std::runtime_error::runtime_error; };
+struct JsonError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 // Reads a JSON text once, from front to back, without a tree of it. Everything that isn't JSON raises JsonError.
 // A copy goes on from the same place. The text must outlive the reader.
@@ -17,13 +19,13 @@ public:
     explicit JsonReader(std::string_view utf8) : start(utf8.data()), at(start), end(start + utf8.size()) {}
     explicit JsonReader(const QByteArray &utf8) : JsonReader(std::string_view(utf8.data(), size_t(utf8.size()))) {}
 
-    Kind Next();                      // what stands here
+    Kind Next();  // what stands here
 
     // Each takes one value of any kind.
-    bool TakeFlag();                  // numbers: whether not 0; false for what is no flag
-    double TakeNumber();              // 0 for what is no number
-    qint64 TakeWhole();               // truncated; whole numbers of 64 bits stay exact
-    QString TakeText();               // null for null, lists and objects; numbers and flags as their text
+    bool TakeFlag();      // numbers: whether not 0; false for what is no flag
+    double TakeNumber();  // 0 for what is no number
+    qint64 TakeWhole();   // truncated; whole numbers of 64 bits stay exact
+    QString TakeText();   // null for null, lists and objects; numbers and flags as their text
     void Skip();
 
     // Calls for every element, or with every name; the call takes the value. What is no list or object has none.
@@ -39,23 +41,23 @@ public:
     }
 
     // The steps of these loops. A name is valid until the next text is taken.
-    bool Enter(char closing);         // whether there is a first element
-    bool More(char closing);          // whether there is another one
+    bool Enter(char closing);  // whether there is a first element
+    bool More(char closing);   // whether there is another one
     std::string_view TakeName();
-    bool TakeIf(const std::string &head)   // a name with its colon, when the text goes on exactly so
+    bool TakeIf(const std::string &head)  // a name with its colon, when the text goes on exactly so
     {
         if (size_t(end - at) < head.size() || std::memcmp(at, head.data(), head.size()) != 0) return false;
         at += head.size();
         return true;
     }
 
-    void Finish();                    // only blanks may follow
+    void Finish();  // only blanks may follow
     std::string_view Rest() const { return {at, size_t(end - at)}; }
     static QString ToText(std::string_view utf8);
 
 private:
     [[noreturn]] void Fail(const char *why) const;
-    char Peek()                       // the next character that is no blank
+    char Peek()  // the next character that is no blank
     {
         while (at != end && (*at == ' ' || *at == '\n' || *at == '\r' || *at == '\t')) ++at;
         return at == end ? '\0' : *at;

@@ -8,21 +8,21 @@
 // need, the rest answers for the real machine.
 struct Machine {
     static Machine &I();
-    static void Reset();                                    // back to the real machine
+    static void Reset();  // back to the real machine
 
-    std::function<double()> UtcNow;                         // device clock, seconds since 1970
-    std::function<int()> UtcOffset;                         // device time zone, seconds east of UTC, now
-    std::function<QString()> Language;                      // "English", "Japanese", ... as the device is set
-    std::function<bool()> Reachable;                        // any network
-    std::function<double()> Battery;                        // 0..1; 1 when unknown
+    std::function<double()> UtcNow;     // device clock, seconds since 1970
+    std::function<int()> UtcOffset;     // device time zone, seconds east of UTC, now
+    std::function<QString()> Language;  // "English", "Japanese", ... as the device is set
+    std::function<bool()> Reachable;    // any network
+    std::function<double()> Battery;    // 0..1; 1 when unknown
     std::function<void(const QString &)> SetClipboard;
     std::function<QString()> Clipboard;
-    std::function<bool(const QString &)> OpenLink;          // web addresses only; false for others
+    std::function<bool(const QString &)> OpenLink;  // web addresses only; false for others
     std::function<void()> Vibrate;
-    std::function<void(int status)> Quit;                   // ends the frame loop, also without a display
+    std::function<void(int status)> Quit;  // ends the frame loop, also without a display
 
-    QDir Data;                                              // every saved file lies below it
-    QDir Content;                                           // the packed bundles
-    QStringList OpenedLinks;                                // what OpenLink was given, newest last
-    bool Headless = false;                                  // no display: links are only recorded
+    QDir Data;                // every saved file lies below it
+    QDir Content;             // the packed bundles
+    QStringList OpenedLinks;  // what OpenLink was given, newest last
+    bool Headless = false;    // no display: links are only recorded
 };

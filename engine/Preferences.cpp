@@ -14,7 +14,7 @@ struct Memory {
 QString CurrentFile() { return Machine::I().Data.filePath("preferences"); }
 QString OlderFile() { return Machine::I().Data.filePath("preferences.last"); }
 
-bool Rename(const QString &from, const QString &to)   // replaces what is there
+bool Rename(const QString &from, const QString &to)  // replaces what is there
 {
     std::error_code error;
     std::filesystem::rename(from.toStdU16String(), to.toStdU16String(), error);
@@ -24,7 +24,8 @@ bool Rename(const QString &from, const QString &to)   // replaces what is there
 QString PlaceAside()
 {
     QString free;
-    for (int number = 1; free.isEmpty() || QFile::exists(free); ++number) free = CurrentFile() + ".broken-" + QString::number(number);
+    for (int number = 1; free.isEmpty() || QFile::exists(free); ++number)
+        free = CurrentFile() + ".broken-" + QString::number(number);
     return free;
 }
 
@@ -65,7 +66,7 @@ const QByteArray *Find(const QString &key)
     return found == Values().end() ? nullptr : &found->second;
 }
 
-} // namespace
+}  // namespace
 
 bool Preferences::Has(const QString &key) { return Find(key); }
 
@@ -97,10 +98,16 @@ double Preferences::Number(const QString &key, double absent)
     return isNumber ? number : absent;
 }
 
-void Preferences::Set(const QString &key, const QString &value) { Store(key, value.isEmpty() ? QByteArray("") : value.toUtf8()); }
+void Preferences::Set(const QString &key, const QString &value)
+{
+    Store(key, value.isEmpty() ? QByteArray("") : value.toUtf8());
+}
 void Preferences::SetBytes(const QString &key, const QByteArray &value) { Store(key, value); }
 void Preferences::Set(const QString &key, int value) { Store(key, QByteArray::number(value)); }
-void Preferences::Set(const QString &key, double value) { Store(key, QByteArray::number(value, 'g', QLocale::FloatingPointShortest)); }
+void Preferences::Set(const QString &key, double value)
+{
+    Store(key, QByteArray::number(value, 'g', QLocale::FloatingPointShortest));
+}
 
 void Preferences::Delete(const QString &key)
 {

@@ -9,7 +9,7 @@ class Preferences {
 public:
     static bool Has(const QString &key);
     static QString Text(const QString &key, const QString &absent = "");
-    static QByteArray Bytes(const QString &key);   // empty when absent
+    static QByteArray Bytes(const QString &key);  // empty when absent
     static int Int(const QString &key, int absent = 0);
     static double Number(const QString &key, double absent = 0);
     static void Set(const QString &key, const QString &value);
@@ -17,9 +17,9 @@ public:
     static void Set(const QString &key, int value);
     static void Set(const QString &key, double value);
     static void Delete(const QString &key);
-    static void DeleteAll();                 // removes the older generation and files set aside as well
-    static void SetAside(const QString &key);   // a value that is of no use goes into a file of its own
-    static bool Flush();                     // whether everything is on the disk; also runs on pause and quit
-    static QStringList Broken();             // files set aside since the start, for the error history
-    static void Reload();                    // forgets what is in memory (tests; another data folder)
+    static void DeleteAll();                   // removes the older generation and files set aside as well
+    static void SetAside(const QString &key);  // a value that is of no use goes into a file of its own
+    static bool Flush();                       // whether everything is on the disk; also runs on pause and quit
+    static QStringList Broken();               // files set aside since the start, for the error history
+    static void Reload();                      // forgets what is in memory (tests; another data folder)
 };

@@ -17,7 +17,7 @@ SeededRandom::SeededRandom(quint32 seed)
     }
 }
 
-quint32 SeededRandom::Draw()   // xoshiro128**
+quint32 SeededRandom::Draw()  // xoshiro128**
 {
     const quint32 result = Rotated(state[1] * 5, 7) * 9;
     const quint32 shifted = state[1] << 9;
@@ -40,7 +40,7 @@ int SeededRandom::Next(int min, int max)
 double SeededRandom::Range(double min, double max) { return min + (max - min) * (Draw() / 4294967295.0); }
 
 namespace {
-std::optional<SeededRandom> seeded;      // none: the machine's own source, since accounts get their passwords from here
+std::optional<SeededRandom> seeded;  // none: the machine's own source, since accounts get their passwords from here
 std::deque<double> script;
 
 double NextOfScript()
@@ -64,7 +64,15 @@ double Random::Range(double min, double max)
     return seeded ? seeded->Range(min, max) : min + (max - min) * QRandomGenerator::global()->generateDouble();
 }
 
-void Random::Seed(quint32 seed) { seeded = SeededRandom(seed); script.clear(); }
+void Random::Seed(quint32 seed)
+{
+    seeded = SeededRandom(seed);
+    script.clear();
+}
 void Random::Script(std::deque<double> draws) { script = std::move(draws); }
 int Random::ScriptedLeft() { return int(script.size()); }
-void Random::Reset() { seeded.reset(); script.clear(); }
+void Random::Reset()
+{
+    seeded.reset();
+    script.clear();
+}

@@ -8,8 +8,8 @@
 class SeededRandom {
 public:
     explicit SeededRandom(quint32 seed);
-    int Next(int min, int max);             // min included, max excluded; min when max <= min
-    double Range(double min, double max);   // both ends may be given
+    int Next(int min, int max);            // min included, max excluded; min when max <= min
+    double Range(double min, double max);  // both ends may be given
 
 private:
     quint32 Draw();
@@ -26,5 +26,5 @@ public:
     // The next draws answer these numbers, in order (whole draws are kept inside their limits).
     static void Script(std::deque<double> draws);
     static int ScriptedLeft();
-    static void Reset();                    // back to an unpredictable start, without a script
+    static void Reset();  // back to an unpredictable start, without a script
 };

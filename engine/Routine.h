@@ -1,5 +1,5 @@
 #pragma once
-#ifndef Q_MOC_RUN   // moc cannot read this standard header
+#ifndef Q_MOC_RUN  // moc cannot read this standard header
 #include <coroutine>
 #endif
 #include <functional>
@@ -17,25 +17,36 @@
 class Routine {
 public:
     struct promise_type {
-        std::function<bool()> Ready;             // what the routine waits for; asked once a frame
+        std::function<bool()> Ready;  // what the routine waits for; asked once a frame
         Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
         std::suspend_always initial_suspend() noexcept { return {}; }
         std::suspend_always final_suspend() noexcept { return {}; }
         void return_void() {}
-        void unhandled_exception();              // logged; the routine ends
+        void unhandled_exception();  // logged; the routine ends
     };
     using Handle = std::coroutine_handle<promise_type>;
 
     Routine() = default;
     explicit Routine(Handle handle) : handle(handle) {}
     Routine(Routine &&other) noexcept : handle(std::exchange(other.handle, {})) {}
-    Routine &operator=(Routine &&other) noexcept { std::swap(handle, other.handle); return *this; }
-    ~Routine() { if (handle) handle.destroy(); }
+    Routine &operator=(Routine &&other) noexcept
+    {
+        std::swap(handle, other.handle);
+        return *this;
+    }
+    ~Routine()
+    {
+        if (handle) handle.destroy();
+    }
 
     explicit operator bool() const { return bool(handle); }
     bool Done() const { return !handle || handle.done(); }
     bool IsReady() const { return !handle.promise().Ready || handle.promise().Ready(); }
-    void Resume() { handle.promise().Ready = nullptr; handle.resume(); }
+    void Resume()
+    {
+        handle.promise().Ready = nullptr;
+        handle.resume();
+    }
 
 private:
     Handle handle;
@@ -52,4 +63,4 @@ struct Until {
 inline Until NextFrame() { return {}; }
 Until Seconds(double gameTime);
 Until RealSeconds(double realTime);
-Until All(Routine inner);      // runs another routine to its end
+Until All(Routine inner);  // runs another routine to its end

@@ -12,7 +12,7 @@ bool SaveFiles::Write(const QString &file, const QString &key, const QByteArray 
     StoreFile::Values values;
     try {
         values = StoreFile::Read(PathOf(file));
-    } catch (const StoreDamaged &) {                 // nothing in it can be read again
+    } catch (const StoreDamaged &) {  // nothing in it can be read again
         qWarning("%s is damaged and begins anew", qPrintable(file));
     }
     values[key] = value;

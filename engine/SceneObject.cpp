@@ -55,7 +55,7 @@ void SceneObject::End(QQuickItem *object)
     for (QQuickItem *child : object->childItems()) End(child);
     for (Behaviour *behaviour : Behaviours(object)) ForgetReferences(behaviour);
     ForgetReferences(object);
-    object->blockSignals(true);      // its bindings have no scene to ask any more, whatever is taken apart from now on
+    object->blockSignals(true);  // its bindings have no scene to ask any more, whatever is taken apart from now on
 }
 
 void SceneObject::Destroy(QQuickItem *object)

@@ -9,11 +9,11 @@ class Behaviour;
 class SceneObject {
 public:
     static void SetActive(QQuickItem *object, bool active);
-    static bool IsActiveSelf(const QQuickItem *object);   // its own switch
-    static bool IsActive(const QQuickItem *object);       // it and all its parents are switched on
+    static bool IsActiveSelf(const QQuickItem *object);  // its own switch
+    static bool IsActive(const QQuickItem *object);      // it and all its parents are switched on
 
     static QList<QQuickItem *> Children(const QQuickItem *object);
-    static void SetParent(QQuickItem *object, QQuickItem *parent);   // keeps its place on the screen
+    static void SetParent(QQuickItem *object, QQuickItem *parent);  // keeps its place on the screen
 
     // Switched off and out of its parent at once; deleted at the end of the frame.
     static void Destroy(QQuickItem *object);
@@ -25,10 +25,15 @@ public:
             if (T *found = qobject_cast<T *>(behaviour)) return found;
         return nullptr;
     }
-    template<class T> static T *GetInChildren(const QQuickItem *object);   // itself first, then depth first
+    template<class T> static T *GetInChildren(const QQuickItem *object);  // itself first, then depth first
 
     // Adds a behaviour to an existing object; it wakes (and is enabled) inside the call.
-    template<class T> static T *Add(QQuickItem *object) { T *made = new T(object); Adopt(made); return made; }
+    template<class T> static T *Add(QQuickItem *object)
+    {
+        T *made = new T(object);
+        Adopt(made);
+        return made;
+    }
 
     // The first active object of a type in the loaded scenes, in creation order.
     template<class T> static T *FindActive();

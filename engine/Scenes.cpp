@@ -81,7 +81,7 @@ void Scenes::Remove(const QString &name) { SceneObject::Destroy(Scene(name)); }
 // One step a frame: report the start, read the file, then switch.
 void Scenes::SwitchIfDue()
 {
-    if (!holder) requests.clear();             // the stage closes
+    if (!holder) requests.clear();  // the stage closes
     if (requests.isEmpty()) return;
     Request &request = requests.first();
     const auto tell = [&](double part) {

@@ -17,28 +17,34 @@ public:
     using Progress = std::function<void(double)>;
     using Loaded = std::function<void()>;
 
-    void Start(QQmlEngine *engine, QQuickItem *stage, const QString &rootLayer);   // once, by Stage
-    void Load(const QString &name, Loaded onLoaded = {}, Progress onProgress = {});        // replaces all scenes
+    void Start(QQmlEngine *engine, QQuickItem *stage, const QString &rootLayer);     // once, by Stage
+    void Load(const QString &name, Loaded onLoaded = {}, Progress onProgress = {});  // replaces all scenes
     void LoadOnTop(const QString &name, Loaded onLoaded = {}, Progress onProgress = {});
-    void Remove(const QString &name);             // one that was loaded on top
+    void Remove(const QString &name);  // one that was loaded on top
 
-    QString Current() const;                      // the scene that replaced the last one
-    bool IsLoading() const;                       // a replacing load is under way
+    QString Current() const;  // the scene that replaced the last one
+    bool IsLoading() const;   // a replacing load is under way
     bool Exists(const QString &name) const;
     QQuickItem *Scene(const QString &name) const;
-    void SetFoot(double height);                  // room below the scenes for a strip that belongs to none
+    void SetFoot(double height);  // room below the scenes for a strip that belongs to none
     QQuickItem *RootLayer() const;
     QQmlEngine *Engine() const;
 
 signals:
-    void Switched(const QString &name);           // the new scene is made, before its first hook runs
-    void Opened(const QString &name);             // its objects have woken
+    void Switched(const QString &name);  // the new scene is made, before its first hook runs
+    void Opened(const QString &name);    // its objects have woken
 
 private:
     friend class Frame;
     Scenes() = default;
-    void SwitchIfDue();                           // end of the frame
-    struct Request { QString Name; bool OnTop; Loaded OnLoaded; Progress OnProgress; int Stage; };
+    void SwitchIfDue();  // end of the frame
+    struct Request {
+        QString Name;
+        bool OnTop;
+        Loaded OnLoaded;
+        Progress OnProgress;
+        int Stage;
+    };
     QList<Request> requests;
     QPointer<QQmlEngine> engine;
     QPointer<QQuickItem> stage, holder, rootLayer;

@@ -11,7 +11,7 @@ namespace {
 // Coding leaves a small step where the end of a looping track meets its beginning; the beginning takes it up.
 void CloseCircle(Mix_Chunk *track)
 {
-    auto *samples = reinterpret_cast<qint16 *>(track->abuf);        // two sides in turn
+    auto *samples = reinterpret_cast<qint16 *>(track->abuf);  // two sides in turn
     const int count = int(track->alen / sizeof(qint16)), reach = 1024;
     if (count < 2 * reach) return;
     const int step[] = {samples[count - 2] - samples[0], samples[count - 1] - samples[1]};
@@ -108,7 +108,11 @@ private:
 };
 
 struct Player {
-    Player() { hand.setMaxThreadCount(1); hand.setExpiryTimeout(-1); }
+    Player()
+    {
+        hand.setMaxThreadCount(1);
+        hand.setExpiryTimeout(-1);
+    }
     ~Player()
     {
         hand.start([this] { device.Close(); });
@@ -130,9 +134,8 @@ struct Player {
     }
     void TellVolumes()
     {
-        Do([music = int(musicVolume * MIX_MAX_VOLUME), effect = int(effectVolume * MIX_MAX_VOLUME)](Device &device) {
-            device.SetVolumes(music, effect);
-        });
+        Do([music = int(musicVolume * MIX_MAX_VOLUME), effect = int(effectVolume * MIX_MAX_VOLUME)](
+               Device &device) { device.SetVolumes(music, effect); });
     }
 
     Device device;
@@ -151,7 +154,7 @@ Player &ThePlayer()
 
 int Milliseconds(double seconds) { return std::max(1, int(seconds * 1000)); }
 
-} // namespace
+}  // namespace
 
 void Sound::PlayMusic(const QString &file, double fadeSeconds)
 {

@@ -5,11 +5,11 @@
 // the frames and never hold one up. Without sound hardware or a display everything is silent and goes on as usual.
 class Sound {
 public:
-    static void PlayMusic(const QString &file, double fadeSeconds);   // the track that already plays goes on
+    static void PlayMusic(const QString &file, double fadeSeconds);  // the track that already plays goes on
     static void StopMusic(double fadeSeconds);
     static void PlayEffect(const QString &file);
-    static void SetMusicVolume(double volume);                        // 0..1
+    static void SetMusicVolume(double volume);  // 0..1
     static void SetEffectVolume(double volume);
-    static bool HasDevice();                                          // known once the first sound was asked for
-    static QStringList Played();                                      // the last files asked for, newest last, also in silence
+    static bool HasDevice();      // known once the first sound was asked for
+    static QStringList Played();  // the last files asked for, newest last, also in silence
 };

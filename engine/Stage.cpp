@@ -30,7 +30,11 @@ public:
     qint64 elapsed() const override { return qint64(time); }
 
 protected:
-    void start() override { time = 0; QAnimationDriver::start(); }   // with the first animation after a rest
+    void start() override
+    {
+        time = 0;
+        QAnimationDriver::start();
+    }  // with the first animation after a rest
 
 private:
     double time = 0;
@@ -40,14 +44,14 @@ private:
 struct Stage::State {
     Options options;
     std::unique_ptr<QQmlEngine> engine;
-    std::unique_ptr<QQuickRenderControl> control;   // without a display
+    std::unique_ptr<QQuickRenderControl> control;  // without a display
     std::unique_ptr<QQuickWindow> window;
     std::unique_ptr<HandDriver> animations;
     QPointer<QQuickItem> canvas;
     QImage picture;
     QElapsedTimer clock;
     double lastFrame = 0;
-    QTimer pause;                                   // before a frame that no picture asks for
+    QTimer pause;  // before a frame that no picture asks for
     int rate = 0;
     int highestPicture = 0;
     bool paused = false;
@@ -117,7 +121,8 @@ void Stage::Open(const Options &options)
             Behaviour::TellPaused(paused);
             if (paused) Preferences::Flush();
         });
-        QObject::connect(window, &QWindow::activeChanged, window, [window] { Behaviour::TellFocus(window->isActive()); });
+        QObject::connect(
+            window, &QWindow::activeChanged, window, [window] { Behaviour::TellFocus(window->isActive()); });
         window->show();
     }
     Scenes::I().Start(state->engine.get(), state->canvas, options.RootLayer);
@@ -133,10 +138,11 @@ static bool HasChanged(QQuickWindow *window)
 void Stage::RunFrame()
 {
     if (state->paused) return;
-    const double now = state->clock.nsecsElapsed() / 1e9, display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
+    const double now = state->clock.nsecsElapsed() / 1e9,
+                 display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
     const double interval = std::max(display, state->rate ? 1.0 / state->rate : 0);
     const bool keepsPace = interval < display * 1.5;
-    const bool early = now - state->lastFrame < interval / 2;      // the picture only shows the frame before
+    const bool early = now - state->lastFrame < interval / 2;  // the picture only shows the frame before
     if (!early) {
         Frame::I().Run(now - std::exchange(state->lastFrame, now));
         state->pause.start(int(interval * (keepsPace ? 1250 : 1000)));
@@ -144,7 +150,7 @@ void Stage::RunFrame()
     if (keepsPace && (early || HasChanged(state->window.get()))) state->window->update();
 }
 
-static quint64 closedAt = 0;    // milliseconds of the stages before: the pointer's clock never goes back
+static quint64 closedAt = 0;  // milliseconds of the stages before: the pointer's clock never goes back
 
 void Stage::Close()
 {
@@ -152,7 +158,7 @@ void Stage::Close()
     for (QQuickItem *layer : SceneObject::Children(state->canvas)) SceneObject::Destroy(layer);
     closedAt += quint64(Frame::I().RealTime() * 1000) + 1;
     Frame::I().Reset();
-    Frame::I().Run(0);   // removes what was destroyed
+    Frame::I().Run(0);  // removes what was destroyed
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     state = std::make_unique<State>();
 }
@@ -166,7 +172,8 @@ void Stage::Arrange()
     state->canvas->setScale(scale);
     state->canvas->setSize(size / scale);
 
-    const bool smaller = state->highestPicture && state->highestPicture < size.height() * state->window->effectiveDevicePixelRatio();
+    const bool smaller =
+        state->highestPicture && state->highestPicture < size.height() * state->window->effectiveDevicePixelRatio();
     QObject *layer = state->canvas->property("layer").value<QObject *>();
     layer->setProperty("textureSize", PictureSize());
     layer->setProperty("smooth", true);
@@ -231,8 +238,9 @@ void Stage::Send(QEvent::Type type, QPointF point, bool down)
     const QPointF place = state->canvas->mapToScene(point);
     const bool moving = type == QEvent::MouseMove;
     QMouseEvent event(type, place, state->window->mapToGlobal(place.toPoint()), moving ? Qt::NoButton : Qt::LeftButton,
-                      down ? Qt::LeftButton : Qt::NoButton, Qt::NoModifier);
-    event.setTimestamp(closedAt + quint64(Frame::I().RealTime() * 1000) + 1);   // lists measure the speed of a flick by it
+        down ? Qt::LeftButton : Qt::NoButton, Qt::NoModifier);
+    event.setTimestamp(
+        closedAt + quint64(Frame::I().RealTime() * 1000) + 1);  // lists measure the speed of a flick by it
     QCoreApplication::sendEvent(state->window.get(), &event);
 }
 

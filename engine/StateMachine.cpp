@@ -17,7 +17,10 @@ void StateMachine::OnStart()
     LoadGraph();
     if (!Steps)
         for (Behaviour *behaviour : SceneObject::Behaviours(Object()))
-            if (behaviour != this) { Steps = behaviour; break; }
+            if (behaviour != this) {
+                Steps = behaviour;
+                break;
+            }
     Enter(initial);
 }
 
@@ -51,8 +54,8 @@ void StateMachine::Enter(const QString &state)
 void StateMachine::LoadGraph()
 {
     QXmlStreamReader xml(ContentStore::Bytes(Graph));
-    QList<QPair<QString, State>> open;           // the states around the current place, outermost first
-    QList<QPair<QString, QString>> children;     // (outer, inner), outer pairs first
+    QList<QPair<QString, State>> open;        // the states around the current place, outermost first
+    QList<QPair<QString, QString>> children;  // (outer, inner), outer pairs first
     while (!xml.atEnd()) {
         xml.readNext();
         const auto attribute = [&](const char *name) { return xml.attributes().value(QLatin1String(name)).toString(); };
@@ -74,7 +77,8 @@ void StateMachine::LoadGraph()
         }
     }
     if (xml.hasError())
-        throw ContentError(QString("%1: line %2: %3").arg(Graph).arg(xml.lineNumber()).arg(xml.errorString()).toStdString());
+        throw ContentError(
+            QString("%1: line %2: %3").arg(Graph).arg(xml.lineNumber()).arg(xml.errorString()).toStdString());
     // Inner states take over the edges of the state around them.
     for (const auto &[parent, child] : children)
         for (const auto &[event, target] : states.value(parent).Edges.asKeyValueRange())

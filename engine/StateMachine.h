@@ -7,7 +7,8 @@
 // Runs a state graph (an SCXML file of the content) for the behaviour that owns the steps. Entering a state calls the
 // step method named by the state; steps and handlers answer with named events.
 //
-//   <state id="CheckEvent"><onentry><call method="DoStepCheckEvent"/></onentry> <transition event="DONE" target="…"/></state>
+//   <state id="CheckEvent"><onentry><call method="DoStepCheckEvent"/></onentry> <transition event="DONE"
+//   target="…"/></state>
 //
 // Events are queued by the sender and taken after the running call has returned. An event counts only while the entry
 // it belongs to is active; one without an edge there is ignored, never kept. Of several events sent in one entry the
@@ -20,15 +21,15 @@ class StateMachine : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    using Entry = quint64;                      // number of one visit of a state
+    using Entry = quint64;  // number of one visit of a state
 
-    QString Graph;                              // asset key of the graph
-    QPointer<QObject> Steps;                    // whose methods are called; default: the object's other behaviours
+    QString Graph;            // asset key of the graph
+    QPointer<QObject> Steps;  // whose methods are called; default: the object's other behaviours
 
     QString Current() const { return current; }
     Entry CurrentEntry() const { return entry; }
-    void Send(const QString &event);            // belongs to the entry active now
-    void SendFor(Entry visit, const QString &event);   // a completion that was started during that visit
+    void Send(const QString &event);                  // belongs to the entry active now
+    void SendFor(Entry visit, const QString &event);  // a completion that was started during that visit
 
     // For answers that a step waits for: the same call, dropped once this visit of the state is over.
     template<class F> auto WhileHere(F call) const
@@ -38,17 +39,23 @@ public:
         };
     }
 
-    static std::function<void(const QString &state)> OnEntered;   // told of every entry of every graph
+    static std::function<void(const QString &state)> OnEntered;  // told of every entry of every graph
 
 protected:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
-    struct State { QString Method; QHash<QString, QString> Edges; };
-    struct Event { Entry Visit; QString Name; };
+    struct State {
+        QString Method;
+        QHash<QString, QString> Edges;
+    };
+    struct Event {
+        Entry Visit;
+        QString Name;
+    };
     void LoadGraph();
-    static Entry NextEntry();                   // never repeated, so that late events of an older machine count for nothing
+    static Entry NextEntry();  // never repeated, so that late events of an older machine count for nothing
     void Enter(const QString &state);
     QHash<QString, State> states;
     QString initial, current;

@@ -19,7 +19,8 @@ StoreFile::Values StoreFile::Read(const QString &path)
     if (!file.exists()) return {};
     QByteArray text;
     if (file.open(QFile::ReadOnly)) text = file.readAll();
-    if (file.error() != QFile::NoError) throw StoreError(("can't read " + path + ": " + file.errorString()).toStdString());
+    if (file.error() != QFile::NoError)
+        throw StoreError(("can't read " + path + ": " + file.errorString()).toStdString());
 
     const StoreDamaged damaged(("the file is damaged: " + path).toStdString());
     const qsizetype start = text.indexOf('\n') + 1;
@@ -41,16 +42,18 @@ StoreFile::Values StoreFile::Read(const QString &path)
 
 bool StoreFile::Write(const QString &path, const Values &values)
 {
-    QByteArrayList parts;                            // values are large: none is copied
+    QByteArrayList parts;  // values are large: none is copied
     for (const auto &[key, value] : values) {
         const QByteArray name = key.toUtf8();
-        parts << QByteArray::number(name.size()) + ' ' + QByteArray::number(value.size()) + '\n' + name << value << "\n";
+        parts << QByteArray::number(name.size()) + ' ' + QByteArray::number(value.size()) + '\n' + name << value
+              << "\n";
     }
     parts.prepend(Head({parts.begin(), parts.end()}));
 
     QFileInfo(path).dir().mkpath(".");
     QSaveFile file(path);
     return file.open(QFile::WriteOnly)
-           && std::all_of(parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
-           && file.flush() && file.commit();         // commit alone doesn't hear of a full disk
+        && std::all_of(
+            parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
+        && file.flush() && file.commit();  // commit alone doesn't hear of a full disk
 }

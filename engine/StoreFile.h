@@ -5,14 +5,18 @@
 #include <stdexcept>
 
 // A file of the player's that can't be read; its name is in the text. Reading never changes such a file.
-struct StoreError : std::runtime_error { using std::runtime_error::runtime_error; };
-struct StoreDamaged : StoreError { using StoreError::StoreError; };   // it was read, but isn't what was written
+struct StoreError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+struct StoreDamaged : StoreError {
+    using StoreError::StoreError;
+};  // it was read, but isn't what was written
 
 // Values by key in one file, with a checksum. Writing goes to a temporary file that then takes the place of the old
 // one, so that a torn write leaves the old values.
 class StoreFile {
 public:
     using Values = std::map<QString, QByteArray>;
-    static Values Read(const QString &path);                         // none for an absent file; raises StoreError
-    static bool Write(const QString &path, const Values &values);    // whether it is on the disk
+    static Values Read(const QString &path);                       // none for an absent file; raises StoreError
+    static bool Write(const QString &path, const Values &values);  // whether it is on the disk
 };

@@ -10,7 +10,10 @@ namespace {
 class Shelf : public QObject {
 public:
     explicit Shelf(QQmlComponent *component) : QObject(component) {}
-    ~Shelf() override { for (const auto &copy : stock) SceneObject::Destroy(copy); }
+    ~Shelf() override
+    {
+        for (const auto &copy : stock) SceneObject::Destroy(copy);
+    }
     static Shelf *Of(QQmlComponent *component)
     {
         if (Shelf *shelf = component->findChild<Shelf *>(QString(), Qt::FindDirectChildrenOnly)) return shelf;
@@ -23,7 +26,7 @@ public:
 struct Mark : QObject {
     Mark(QQuickItem *copy, Shelf *shelf) : QObject(copy), Home(shelf), Place(copy->position()) {}
     QPointer<Shelf> Home;
-    QPointF Place;                 // as the template has it
+    QPointF Place;  // as the template has it
     bool Stocked = false;
     static Mark *Of(const QQuickItem *copy)
     {
@@ -48,7 +51,8 @@ QQmlComponent *Template::ByName(const QString &fileName)
 {
     static QHash<QString, QPointer<QQmlComponent>> known;
     QPointer<QQmlComponent> &component = known[fileName];
-    if (!component) component = new QQmlComponent(Stage::I().Engine(), QUrl("qrc:/Game/" + fileName + ".qml"), Stage::I().Engine());
+    if (!component)
+        component = new QQmlComponent(Stage::I().Engine(), QUrl("qrc:/Game/" + fileName + ".qml"), Stage::I().Engine());
     if (component->isReady()) return component;
     qWarning("No template %s: %s", qPrintable(fileName), qPrintable(component->errorString()));
     delete component;

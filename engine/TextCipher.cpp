@@ -18,11 +18,13 @@ QByteArray TextCipher::Encrypt(const QByteArray &text)
     QByteArray packed(NonceSize + text.size() + CheckSize, Qt::Uninitialized);
     const Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     int size = 0;
-    const bool done = RAND_bytes(Bytes(packed), NonceSize) == 1
+    const bool done =
+        RAND_bytes(Bytes(packed), NonceSize) == 1
         && EVP_EncryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(std::as_const(Key)), Bytes(packed)) == 1
         && EVP_EncryptUpdate(context.get(), Bytes(packed, NonceSize), &size, Bytes(text), int(text.size())) == 1
         && EVP_EncryptFinal_ex(context.get(), Bytes(packed, NonceSize + size), &size) == 1
-        && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, CheckSize, Bytes(packed, packed.size() - CheckSize)) == 1;
+        && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, CheckSize, Bytes(packed, packed.size() - CheckSize))
+               == 1;
     if (!done) throw CipherError("the text can't be encrypted");
     return packed.toBase64();
 }
@@ -36,9 +38,11 @@ QByteArray TextCipher::Decrypt(const QByteArray &encrypted)
     QByteArray text(textSize, Qt::Uninitialized);
     const Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     int size = 0;
-    const bool done = EVP_DecryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(std::as_const(Key)), Bytes(packed)) == 1
+    const bool done =
+        EVP_DecryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(std::as_const(Key)), Bytes(packed)) == 1
         && EVP_DecryptUpdate(context.get(), Bytes(text), &size, Bytes(packed, NonceSize), int(textSize)) == 1
-        && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, CheckSize, Bytes(packed, packed.size() - CheckSize)) == 1
+        && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, CheckSize, Bytes(packed, packed.size() - CheckSize))
+               == 1
         && EVP_DecryptFinal_ex(context.get(), Bytes(text, size), &size) == 1;
     if (!done) throw CipherError("the encrypted text was changed or made with another key");
     return text;

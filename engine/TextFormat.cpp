@@ -28,7 +28,7 @@ struct Decimal {
         if (Digits.empty()) Point = 0;
     }
 
-    void Round(int decimals)   // halves away from zero
+    void Round(int decimals)  // halves away from zero
     {
         const int keep = Point + decimals;
         if (keep >= int(Digits.size())) return;
@@ -38,12 +38,15 @@ struct Decimal {
             const size_t last = Digits.find_last_not_of('9');
             Digits.resize(last + 1);
             if (last != std::string::npos) ++Digits[last];
-            else { Digits = "1"; ++Point; }
+            else {
+                Digits = "1";
+                ++Point;
+            }
         }
         Trim();
     }
 
-    char At(int place) const   // 0 is the first digit after the point, -1 the ones
+    char At(int place) const  // 0 is the first digit after the point, -1 the ones
     {
         const int index = Point + place;
         return index >= 0 && index < int(Digits.size()) ? Digits[index] : '0';
@@ -63,7 +66,10 @@ struct Decimal {
     }
 };
 
-QString Signed(const Decimal &decimal, const QString &text) { return decimal.Negative && !decimal.Digits.empty() ? u'-' + text : text; }
+QString Signed(const Decimal &decimal, const QString &text)
+{
+    return decimal.Negative && !decimal.Digits.empty() ? u'-' + text : text;
+}
 
 // "N0", "F2", "D3", "x2", "P1": a letter and how many digits.
 QString Standard(double value, QChar letter, int digits)
@@ -102,7 +108,7 @@ QString Pattern(double value, const QString &format)
     return Signed(decimal, format.left(first) + decimal.Text(whole, decimals, optional, groups) + format.mid(last + 1));
 }
 
-} // namespace
+}  // namespace
 
 QString TextFormat::Number(double value)
 {
@@ -131,8 +137,15 @@ QString TextFormat::Fill(const QString &format, const QStringList &arguments)
     text.reserve(format.size() + 32);
     for (qsizetype i = 0; i < format.size(); ++i) {
         const QChar sign = format[i];
-        if (sign != u'{' && sign != u'}') { text += sign; continue; }
-        if (i + 1 < format.size() && format[i + 1] == sign) { text += sign; ++i; continue; }
+        if (sign != u'{' && sign != u'}') {
+            text += sign;
+            continue;
+        }
+        if (i + 1 < format.size() && format[i + 1] == sign) {
+            text += sign;
+            ++i;
+            continue;
+        }
         const qsizetype end = format.indexOf(u'}', i);
         if (sign == u'}' || end < 0) fail("a brace stands alone");
 
@@ -149,7 +162,8 @@ QString TextFormat::Fill(const QString &format, const QStringList &arguments)
         QString argument = arguments[index];
         double number = 0;
         if (colon >= 0 && ParseNumber(argument, number)) argument = Number(number, inside.mid(colon + 1).toString());
-        text += width < 0 ? argument.leftJustified(-std::max(width, -1000)) : argument.rightJustified(std::min(width, 1000));
+        text += width < 0 ? argument.leftJustified(-std::max(width, -1000))
+                          : argument.rightJustified(std::min(width, 1000));
         i = end;
     }
     return text;
@@ -189,7 +203,10 @@ bool TextFormat::ParseNumber(const QString &text, double &value, bool exponents)
     }
     if (!hasDigit) return false;
     const auto [end, error] = std::from_chars(digits.begin(), digits.end(), value);
-    if (error != std::errc() || end != digits.end()) { value = 0; return false; }
+    if (error != std::errc() || end != digits.end()) {
+        value = 0;
+        return false;
+    }
     if (negative) value = -value;
     return true;
 }

@@ -5,11 +5,13 @@
 #include <stdexcept>
 
 // Numbers and texts, always in one invariant culture.
-struct FormatError : std::runtime_error { using std::runtime_error::runtime_error; };
+struct FormatError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 class TextFormat {
 public:
-    static QString Number(double value);                            // general form: "35", "0.5"; at most 15 digits
+    static QString Number(double value);  // general form: "35", "0.5"; at most 15 digits
     // "0.00%", "0.0000", "00", "#,##0", "N0", "F2", "D3", "x2"; "" is the general form. Halves go away from zero.
     static QString Number(double value, const QString &format);
 
@@ -23,5 +25,7 @@ public:
 
 private:
     static QString Text(const QString &text) { return text; }
-    template<class T> requires std::is_arithmetic_v<T> static QString Text(T number) { return Number(double(number)); }
+    template<class T>
+    requires std::is_arithmetic_v<T>
+    static QString Text(T number) { return Number(double(number)); }
 };

@@ -14,13 +14,13 @@ struct Running {
     Tween::Handle id;
     QPointer<QObject> target;
     Tween::With with;
-    std::function<void(double)> set;     // given the eased progress, 0 to 1
+    std::function<void(double)> set;  // given the eased progress, 0 to 1
     double time = 0;
     bool killed = false;
 };
 std::vector<std::shared_ptr<Running>> running;
 Tween::Handle lastId = 0;
-SeededRandom shakes{1};                  // of its own: pictures never take a draw of the rules
+SeededRandom shakes{1};  // of its own: pictures never take a draw of the rules
 
 double Eased(Tween::Ease curve, double t)
 {
@@ -86,7 +86,10 @@ void Tween::RunAll(double gameStep)
     const auto walk = running;
     for (const auto &tween : walk) {
         if (tween->killed) continue;
-        if (!tween->target) { tween->killed = true; continue; }
+        if (!tween->target) {
+            tween->killed = true;
+            continue;
+        }
         bool over = false;
         Frame::Guard("tween", [&] { over = Advance(*tween, gameStep); });
         if (!over || tween->killed) continue;
@@ -100,12 +103,14 @@ void Tween::Forget() { running.clear(); }
 
 void Tween::Kill(Handle id)
 {
-    for (const auto &tween : running) if (tween->id == id) tween->killed = true;
+    for (const auto &tween : running)
+        if (tween->id == id) tween->killed = true;
 }
 
 void Tween::Kill(const QObject *target)
 {
-    for (const auto &tween : running) if (tween->target == target) tween->killed = true;
+    for (const auto &tween : running)
+        if (tween->target == target) tween->killed = true;
 }
 
 Tween::Handle Tween::Value(QObject *target, double from, double to, With with, std::function<void(double)> set)
@@ -115,7 +120,9 @@ Tween::Handle Tween::Value(QObject *target, double from, double to, With with, s
 
 Tween::Handle Tween::Opacity(QQuickItem *target, double to, With with)
 {
-    return target ? Value(target, target->opacity(), to, std::move(with), [=](double value) { target->setOpacity(value); }) : 0;
+    return target
+             ? Value(target, target->opacity(), to, std::move(with), [=](double value) { target->setOpacity(value); })
+             : 0;
 }
 
 Tween::Handle Tween::Color(QObject *target, const char *property, QColor to, With with)
@@ -125,7 +132,7 @@ Tween::Handle Tween::Color(QObject *target, const char *property, QColor to, Wit
     return Start(target, std::move(with), [=, name = QByteArray(property)](double progress) {
         const auto mix = [&](float a, float b) { return std::clamp(a + (b - a) * float(progress), 0.f, 1.f); };
         target->setProperty(name, QColor::fromRgbF(mix(from.redF(), to.redF()), mix(from.greenF(), to.greenF()),
-                                                   mix(from.blueF(), to.blueF()), mix(from.alphaF(), to.alphaF())));
+                                      mix(from.blueF(), to.blueF()), mix(from.alphaF(), to.alphaF())));
     });
 }
 
@@ -148,32 +155,39 @@ Tween::Handle Tween::MoveY(QQuickItem *target, double to, With with)
 
 Tween::Handle Tween::Rotate(QQuickItem *target, double to, With with)
 {
-    return target ? Value(target, target->rotation(), to, std::move(with), [=](double value) { target->setRotation(value); }) : 0;
+    return target
+             ? Value(target, target->rotation(), to, std::move(with), [=](double value) { target->setRotation(value); })
+             : 0;
 }
 
 Tween::Handle Tween::Scale(QQuickItem *target, double to, With with)
 {
-    return target ? Value(target, target->scale(), to, std::move(with), [=](double value) { target->setScale(value); }) : 0;
+    return target ? Value(target, target->scale(), to, std::move(with), [=](double value) { target->setScale(value); })
+                  : 0;
 }
 
-Tween::Handle Tween::ShakePosition(QQuickItem *target, double strength, int vibrato, double randomness, bool fading, With with)
+Tween::Handle Tween::ShakePosition(
+    QQuickItem *target, double strength, int vibrato, double randomness, bool fading, With with)
 {
     if (!target) return 0;
     with.Curve = Ease::Linear;
-    return Start(target, std::move(with), [=, rest = target->position(), offset = Shaking(strength, vibrato, randomness, fading)](
-                                              double progress) { target->setPosition(rest + offset(progress)); });
+    return Start(target, std::move(with),
+        [=, rest = target->position(), offset = Shaking(strength, vibrato, randomness, fading)](
+            double progress) { target->setPosition(rest + offset(progress)); });
 }
 
-Tween::Handle Tween::ShakeScale(QQuickItem *target, double strength, int vibrato, double randomness, bool fading, With with)
+Tween::Handle Tween::ShakeScale(
+    QQuickItem *target, double strength, int vibrato, double randomness, bool fading, With with)
 {
     if (!target) return 0;
     with.Curve = Ease::Linear;
-    return Start(target, std::move(with), [=, rest = target->scale(), offset = Shaking(strength, vibrato, randomness, fading)](
-                                              double progress) { target->setScale(rest + offset(progress).x()); });
+    return Start(target, std::move(with),
+        [=, rest = target->scale(), offset = Shaking(strength, vibrato, randomness, fading)](
+            double progress) { target->setScale(rest + offset(progress).x()); });
 }
 
 Tween::Handle Tween::Type(QObject *target, const QString &text, double secondsPerCharacter,
-                          std::function<void(const QString &)> set, std::function<void()> onComplete)
+    std::function<void(const QString &)> set, std::function<void()> onComplete)
 {
     With with;
     with.Duration = secondsPerCharacter * text.size();
@@ -181,8 +195,9 @@ Tween::Handle Tween::Type(QObject *target, const QString &text, double secondsPe
     with.OnComplete = std::move(onComplete);
     return Start(target, std::move(with), [=](double progress) {
         qsizetype shown = std::lround(progress * text.size());
-        const qsizetype open = text.lastIndexOf('<', shown - 1), close = text.indexOf('>', std::max<qsizetype>(open, 0));
-        if (open >= 0 && close >= shown) shown = close + 1;   // never half a tag
+        const qsizetype open = text.lastIndexOf('<', shown - 1),
+                        close = text.indexOf('>', std::max<qsizetype>(open, 0));
+        if (open >= 0 && close >= shown) shown = close + 1;  // never half a tag
         set(text.left(shown));
     });
 }

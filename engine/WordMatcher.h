@@ -7,7 +7,7 @@
 class WordMatcher {
 public:
     WordMatcher() = default;
-    explicit WordMatcher(const QStringList &words);   // empty ones are skipped
+    explicit WordMatcher(const QStringList &words);  // empty ones are skipped
 
     bool IsIn(const QString &text) const;
     QString Replaced(const QString &text, const QString &by) const;

@@ -6,12 +6,12 @@
 class BMQ {
 public:
     static QList<const m_newsprefab *> CurrentActiveNewsPrefab();
-    static const m_newsprefab *NextActivatedNewsPrefab();        // the first that the player hasn't seen
+    static const m_newsprefab *NextActivatedNewsPrefab();  // the first that the player hasn't seen
 
     static QList<const m_union *> GetAllUnions();
     static const m_union *GetDefaultUnion();
     static const m_union *GetRandomUnion();
-    static const m_union *GetUnionByOrder(int order);            // also one whose time is over
+    static const m_union *GetUnionByOrder(int order);  // also one whose time is over
 
     static const m_league *CurrentSeasonLeague() { return CurrentLeague(); }
     static const m_league *CurrentLeague();
@@ -25,10 +25,13 @@ public:
         T picked{};
         int smallest = 100;
         for (const T &element : list)
-            if (const int draw = NumberHelper::Dice(0, 100); draw < smallest) { smallest = draw; picked = element; }
+            if (const int draw = NumberHelper::Dice(0, 100); draw < smallest) {
+                smallest = draw;
+                picked = element;
+            }
         return picked;
     }
-    template<class T> static QList<T> Shuffled(const QList<T> &list)      // the same draws; all elements by theirs
+    template<class T> static QList<T> Shuffled(const QList<T> &list)  // the same draws; all elements by theirs
     {
         QList<std::pair<int, T>> drawn;
         for (const T &element : list) drawn.append({NumberHelper::Dice(0, 100), element});

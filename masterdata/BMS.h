@@ -15,14 +15,14 @@ public:
     static bool IsInSpan(const QString &spanID);
     static bool IsInCond(const SmallMaster::ConditionMap &CondBody);
 
-    template<class T> static const QList<T> &All();        // in the order of the table
+    template<class T> static const QList<T> &All();  // in the order of the table
     template<class T> static const T *Get(const QString &id)
     {
         for (const T &row : All<T>())
             if (row.ID == id) return &row;
         return nullptr;
     }
-    static void Install(const QByteArray &content);        // raises JsonError; the old rows stay then
+    static void Install(const QByteArray &content);  // raises JsonError; the old rows stay then
 };
 
 template<> const QList<m_league> &BMS::All();

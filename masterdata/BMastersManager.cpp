@@ -9,7 +9,7 @@ QString BMastersManager::LoadedHash;
 void BMastersManager::LoadAsset()
 {
     AssetBundleManager::GetAsset<QByteArray>("master", LoadAssetName, [](bool found, const QByteArray &content) {
-        if (!found) return;                              // the old rows stay
+        if (!found) return;  // the old rows stay
         try {
             BMS::Install(content);
             LoadedHash = StringHelper::Md5Sum(StringHelper::FromBytes(content));

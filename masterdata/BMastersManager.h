@@ -8,7 +8,7 @@ class BMastersManager : public Behaviour {
 
 public:
     QString LoadAssetName = "masters";
-    static QString LoadedHash;                 // MD5 of the content, for problem reports
+    static QString LoadedHash;  // MD5 of the content, for problem reports
 
     void LoadAsset();
 

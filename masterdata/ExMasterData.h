@@ -8,10 +8,30 @@ struct StoredStateData;
 using MasterRows = QList<ExMasterData *>;
 using StateList = QList<std::shared_ptr<StoredStateData>>;
 
-#define TEXT(name) const QString &name() const { static const MasterColumn column(#name); return GetString(column); }
-#define NUMBER(name) double name() const { static const MasterColumn column(#name); return GetNumber(column); }
-#define WHOLE(name) int name() const { static const MasterColumn column(#name); return GetInt(column); }
-#define FLAG(name) bool name() const { static const MasterColumn column(#name); return GetBool(column); }
+#define TEXT(name)                                                                                                     \
+    const QString &name() const                                                                                        \
+    {                                                                                                                  \
+        static const MasterColumn column(#name);                                                                       \
+        return GetString(column);                                                                                      \
+    }
+#define NUMBER(name)                                                                                                   \
+    double name() const                                                                                                \
+    {                                                                                                                  \
+        static const MasterColumn column(#name);                                                                       \
+        return GetNumber(column);                                                                                      \
+    }
+#define WHOLE(name)                                                                                                    \
+    int name() const                                                                                                   \
+    {                                                                                                                  \
+        static const MasterColumn column(#name);                                                                       \
+        return GetInt(column);                                                                                         \
+    }
+#define FLAG(name)                                                                                                     \
+    bool name() const                                                                                                  \
+    {                                                                                                                  \
+        static const MasterColumn column(#name);                                                                       \
+        return GetBool(column);                                                                                        \
+    }
 
 // A row of any designer table, with its cells as typed values, the rows it names, its time window, its conditions and
 // the texts that screens show of it. Which table has which columns stands in tools/pack_data/Columns.cpp.
@@ -19,10 +39,11 @@ class ExMasterData : public MasterData {
 public:
     ExMasterData();
     ~ExMasterData() override;
-    QString ObsName() const;                     // short name, else the name
+    QString ObsName() const;  // short name, else the name
 
     // ---- cells
 
+    // clang-format off
     // names of other rows, pictures and sounds
     TEXT(ParentID) TEXT(BossID) TEXT(PossSkills) TEXT(BlankSkill) TEXT(SteelSkillID) TEXT(CaptureJob)
     TEXT(CaptureLegendArm) TEXT(MissionMasterID) TEXT(RewardMasterID) TEXT(WeaponIcon) TEXT(ArmorIcon)
@@ -58,7 +79,12 @@ public:
     FLAG(FillLater) FLAG(UseTurn) FLAG(UseInit) FLAG(AbsCooldown) FLAG(OnceOnly) FLAG(Repeatable) FLAG(CampItem)
     FLAG(Consumable) FLAG(UseForUser) FLAG(ForLearn) FLAG(ForAmulet) FLAG(IsGood) FLAG(UseValue) FLAG(UseLevel)
     FLAG(UseInEquip) FLAG(LevelRelated) FLAG(RarityRelated) FLAG(DoNotice) FLAG(UsePrefab) FLAG(UseCond)
-    bool IsUnderDev() const { static const MasterColumn column("Dev"); return GetBool(column); }
+        // clang-format on
+        bool IsUnderDev() const
+    {
+        static const MasterColumn column("Dev");
+        return GetBool(column);
+    }
 
     // ---- rows that this one names; none for an empty cell or an ID that no row has
 
@@ -68,47 +94,47 @@ public:
     ExMasterData *ThisParent() const;
     ExMasterData *SteelSkill() const;
     ExMasterData *CaptureLegendArmItem() const;
-    MasterRows SeparatedMasterIDs(const MasterColumn &key) const;      // of a comma list; missing ones are skipped
+    MasterRows SeparatedMasterIDs(const MasterColumn &key) const;  // of a comma list; missing ones are skipped
     MasterRows SpecialEnemyInThisDungeon() const;
-    MasterRows PossSkillData() const;                                  // one for each piece, none for a missing row
+    MasterRows PossSkillData() const;  // one for each piece, none for a missing row
 
     // ---- list cells; raise JsonError for what is no list
 
     const QStringList &JsonStringList(const MasterColumn &key) const;
-    const QList<QStringList> &JsonStringArrayList(const MasterColumn &key) const;    // each element split at its commas
+    const QList<QStringList> &JsonStringArrayList(const MasterColumn &key) const;  // each element split at its commas
     QHash<QString, int> JsonStrIntDictionary(const MasterColumn &key) const;
-    QList<int> JsonIntSplitList(const MasterColumn &key) const;                      // a plain comma list
+    QList<int> JsonIntSplitList(const MasterColumn &key) const;  // a plain comma list
     QList<std::shared_ptr<ExMasterData>> ThisRewards() const;
     QString Json() const;
 
-    QString EquipIcon(int slot) const;                                 // 0 weapon, 1 armour, 2 accessory
+    QString EquipIcon(int slot) const;  // 0 weapon, 1 armour, 2 accessory
     static QString EquipIconForCapture(int slot);
 
     // ---- time windows: SpanFrom <= server time <= SpanTo
 
-    static bool SpanCheck(const ExMasterData *span);                   // no span row: open; unreadable dates: closed
+    static bool SpanCheck(const ExMasterData *span);  // no span row: open; unreadable dates: closed
     bool IsActiveNow() const;
     bool IsVisibleNow() const;
-    DateTime ThisSpanFrom() const;                                     // of a span row; the smallest date when empty
+    DateTime ThisSpanFrom() const;  // of a span row; the smallest date when empty
     DateTime ThisSpanTo() const;
-    DateTime UniversalSpanTo() const;                                  // the largest date when unreadable
+    DateTime UniversalSpanTo() const;  // the largest date when unreadable
 
     // ---- conditions: all elements of the cell must hold; they are tested in order up to the first that fails
 
     bool IsInCond(const MasterColumn &key) const;
     bool IsViewCond() const;
-    void CheckValidCond(const MasterColumn &key) const;                // raises for a cell that can't be read
+    void CheckValidCond(const MasterColumn &key) const;  // raises for a cell that can't be read
 
     // ---- states that the row grants; a key without an effect row raises
 
-    StateList EquipStateIn(int slot) const;                            // 0 weapon, 1 armour, 2 accessory, 3 hidden
+    StateList EquipStateIn(int slot) const;  // 0 weapon, 1 armour, 2 accessory, 3 hidden
     StateList MiscStateIn() const;
     StateList EnemyStateIn() const;
     StateList FoodStateIn() const;
     StateList SecretStateIn() const;
-    std::shared_ptr<StoredStateData> StateFromThis() const;            // of a lab part or effect row
-    int LeveledCurrentValue(double level) const;                       // LevelPower of the tier that the level reaches
-    int LeveledCurrentValueTotal(double level) const;                  // of all tiers up to it
+    std::shared_ptr<StoredStateData> StateFromThis() const;  // of a lab part or effect row
+    int LeveledCurrentValue(double level) const;             // LevelPower of the tier that the level reaches
+    int LeveledCurrentValueTotal(double level) const;        // of all tiers up to it
 
     // ---- skills: their nodes in order, and what is said about them
 
@@ -132,7 +158,7 @@ public:
     QString ListJobName() const;
     QString ListJobDesc() const;
     QString ListJobGuideParam() const;
-    static QString GetParamBar(int value);                             // 0 to 5
+    static QString GetParamBar(int value);  // 0 to 5
     QString GetFoodDesc() const;
 
     // ---- rewards and prices
@@ -144,13 +170,13 @@ public:
     QString GetGainNumStr(double number) const;
     QString NewPriceBody(double count) const;
     QString NewPriceIconImage() const;
-    double CurrentPrice() const;                                       // with the discount that runs now
+    double CurrentPrice() const;  // with the discount that runs now
     bool UnderPriceSale() const;
     QString StrBodyDiscountNotification() const;
 
     double RewardCurrentPossessedNum() const;
-    double RewardPurchaseMinNum() const;                               // 1 while one more can be bought
-    double RewardPurchaseMaxNum() const;                               // in one purchase
+    double RewardPurchaseMinNum() const;  // 1 while one more can be bought
+    double RewardPurchaseMaxNum() const;  // in one purchase
     double RewardPurchaseTotalMaxNum() const;
     QString ShopItemHelpDesc() const;
 
@@ -186,7 +212,7 @@ public:
     static QString GetStrContentsInHuntDungeon(const ExMasterData *dungeon, int seed);
     static int GetSeedForHuntByGSSID(const QString &userID);
 
-    struct Parsed;                                                     // cells that are lists or dates, read once
+    struct Parsed;  // cells that are lists or dates, read once
 
 private:
     Parsed &Cache() const;

@@ -18,7 +18,7 @@ using Condition = ExMasterData::Parsed::Condition;
 namespace {
 
 // What stands behind the comma, and what happens when it is no number.
-enum Value { Any, Strict, Lenient };                       // Strict raises an error, with Lenient the condition holds
+enum Value { Any, Strict, Lenient };  // Strict raises an error, with Lenient the condition holds
 // What has to be there; without it the condition fails before the value is looked at.
 enum Needs { Nothing, Adventurer, Dungeon };
 
@@ -38,8 +38,8 @@ bool IsFloorTheme(const Condition &c)
     const ExMasterData *theme = Chara().CurrentFloorTheme ? Chara().CurrentFloorTheme->ThisMaster() : nullptr;
     if (!wanted || !theme) return false;
     if (DebugHelper::CanUse)
-        DebugHelper::L("Cond.FloorTheme " + wanted->DispName() + ' ' + wanted->ID + ' ' + theme->DispName() + ' '
-                       + theme->ID);
+        DebugHelper::L(
+            "Cond.FloorTheme " + wanted->DispName() + ' ' + wanted->ID + ' ' + theme->DispName() + ' ' + theme->ID);
     return theme == wanted;
 }
 
@@ -58,6 +58,7 @@ bool Never(const Condition &) { return false; }
 const QHash<QString, Rule> &Rules()
 {
     using C = const Condition &;
+    // clang-format off
     static const QHash<QString, Rule> rules{
         // the player's records, keys and finds
         {"BestScore", {Lenient, Nothing, [](C c) { return UserData::FreeVal("BestScore") >= c.Number; }}},
@@ -141,6 +142,7 @@ const QHash<QString, Rule> &Rules()
         {"IsPCWin", {Any, Nothing, Never}},
         {"False", {Any, Nothing, Never}},
     };
+    // clang-format on
     return rules;
 }
 

@@ -12,7 +12,7 @@
 #include "StringHelper.h"
 #include "UserData.h"
 
-static int Add(int seed, int more) { return int(quint32(seed) + quint32(more)); }   // seeds wrap around
+static int Add(int seed, int more) { return int(quint32(seed) + quint32(more)); }  // seeds wrap around
 
 // ---- values that switch run rules on
 
@@ -47,10 +47,18 @@ PossItems ExMasterData::AllDungeonValue() const
 // A seeded dungeon has one of the five modifiers that go by the draw modulo 5, and one of the three modulo 3.
 double ExMasterData::ThisDungeonValueForHunt(int seed, const QString &key) const
 {
-    struct Modifier { int Modulo, Rest, PerRank; };
+    struct Modifier {
+        int Modulo, Rest, PerRank;
+    };
     static const QHash<QString, Modifier> modifiers{
-        {"BossAcid", {5, 0, 20}}, {"TempRemoveTurn", {5, 1, 1}}, {"EnemyAcid", {5, 2, 4}}, {"Exp", {5, 3, 15}},
-        {"MoveCD+", {5, 4, 1}},   {"Change", {3, 0, 20}},        {"RoomFill", {3, 1, 20}}, {"Stun", {3, 2, 1}},
+        {"BossAcid", {5, 0, 20}},
+        {"TempRemoveTurn", {5, 1, 1}},
+        {"EnemyAcid", {5, 2, 4}},
+        {"Exp", {5, 3, 15}},
+        {"MoveCD+", {5, 4, 1}},
+        {"Change", {3, 0, 20}},
+        {"RoomFill", {3, 1, 20}},
+        {"Stun", {3, 2, 1}},
     };
     const auto modifier = modifiers.constFind(key);
     if (modifier == modifiers.constEnd()) return DungeonValue(key);
@@ -138,17 +146,16 @@ ExMasterData *ExMasterData::CurrentEnemyBossForHunt(int seed, int floor) const
 QString ExMasterData::GetStrContentsInHuntDungeon(const ExMasterData *dungeon, int seed)
 {
     static const std::pair<int, int> ranks[] = {{9, RunConstants::SEED_ADD_FOR_BOSS_9},
-                                                {10, RunConstants::SEED_ADD_FOR_BOSS_10},
-                                                {25, RunConstants::SEED_ADD_FOR_BOSS_25},
-                                                {100, RunConstants::SEED_ADD_FOR_BOSS_100}};
+        {10, RunConstants::SEED_ADD_FOR_BOSS_10}, {25, RunConstants::SEED_ADD_FOR_BOSS_25},
+        {100, RunConstants::SEED_ADD_FOR_BOSS_100}};
     QStringList bosses, rooms;
     for (const auto &[rank, more] : ranks)
         bosses.append(dungeon->GetEnemyByRankSeed(rank, Add(seed, more))->DispName());
     for (const ExMasterData *entry : GetRandomRoomStatesForHuntList(seed))
         if (const ExMasterData *state = entry->ThisBossEnemy()) rooms.append(state->DispName());
     const ExMasterData *reward = MasterQuery::GetFreeCurrencyForHuntRewards(seed);
-    return L::S("DC-Dtl-HuntInfo", bosses.join(", "), rooms.join(", "),
-                reward ? "1 " + reward->DispName() : QString(""));
+    return L::S(
+        "DC-Dtl-HuntInfo", bosses.join(", "), rooms.join(", "), reward ? "1 " + reward->DispName() : QString(""));
 }
 
 int ExMasterData::GetSeedForHuntByGSSID(const QString &userID)

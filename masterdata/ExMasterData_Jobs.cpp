@@ -20,8 +20,8 @@ QString ExMasterData::GetParamBar(int value)
 QString ExMasterData::ListJobGuideParam() const
 {
     return L::F("{0} {4}\n{1} {5}\n{2} {6}\n{3} {7}", GetParamBar(ParamAtk()), GetParamBar(ParamDef()),
-                GetParamBar(ParamExp()), GetParamBar(ParamDif()), L::S("WORD_JOB_PARAM_ATK"),
-                L::S("WORD_JOB_PARAM_DEF"), L::S("WORD_JOB_PARAM_EXP"), L::S("WORD_JOB_PARAM_DIF"));
+        GetParamBar(ParamExp()), GetParamBar(ParamDif()), L::S("WORD_JOB_PARAM_ATK"), L::S("WORD_JOB_PARAM_DEF"),
+        L::S("WORD_JOB_PARAM_EXP"), L::S("WORD_JOB_PARAM_DIF"));
 }
 
 QString ExMasterData::ListJobDesc() const

@@ -22,7 +22,11 @@ struct Task {
     int Count() const { return int(Parts.size()); }
     QString Part(int index) const { return Parts.value(index, ""); }
     const ExMasterData *Row(int index) const { return Masters::GetByID(Part(index)); }
-    QString Name(int index) const { const ExMasterData *row = Row(index); return row ? row->DispName() : QString(""); }
+    QString Name(int index) const
+    {
+        const ExMasterData *row = Row(index);
+        return row ? row->DispName() : QString("");
+    }
     QString Needed() const { return TextFormat::Number(Mission.NeedTriggerValue()); }
     QString Times(const QString &text) const { return text + ' ' + Needed() + '+'; }
 };
@@ -103,6 +107,7 @@ QString GainedFreeVal(const Task &t)
 using Describe = QString (*)(const Task &);
 const QHash<QString, Describe> &Tasks()
 {
+    // clang-format off
     static const QHash<QString, Describe> tasks{
         {"JobScore", JobScore},
         {"UseSkill", UseOf},
@@ -123,6 +128,7 @@ const QHash<QString, Describe> &Tasks()
         {"Equip", Equip},
         {"GainedFreeVal", GainedFreeVal},
     };
+    // clang-format on
     return tasks;
 }
 
@@ -145,8 +151,8 @@ QString EndDate(const DateTime &end)
 {
     const DateTime now = ServerTimeManager::Now();
     if (end >= now.AddDays(365)) return "";
-    return L::CL(L::C(" (～", DateHelper::GetDateString(end), " ", L::CL(DateHelper::TimeDiff(end, now), "F99"), ")"),
-                 "F90");
+    return L::CL(
+        L::C(" (～", DateHelper::GetDateString(end), " ", L::CL(DateHelper::TimeDiff(end, now), "F99"), ")"), "F90");
 }
 
 QString RewardLine(const ExMasterData &mission)
@@ -165,7 +171,11 @@ QString ExMasterData::GetMissionDesc() const
 QString ExMasterData::GetMissionHeader() const
 {
     const bool season = HasTag("Season");
-    struct Kind { bool Is; const char *Word, *Color; };
+    struct Kind {
+        bool Is;
+        const char *Word, *Color;
+    };
+    // clang-format off
     const Kind kinds[] = {
         {HasTag("Special"), "WORD_NAME_MISSION_TYPE_SPECIAL", "FB0"},
         {HasTag("SubQuest"), "WORD_NAME_MISSION_TYPE_SUBQUEST", "F0F"},
@@ -174,6 +184,7 @@ QString ExMasterData::GetMissionHeader() const
         {ParentID() == "Weekly", "WORD_NAME_MISSION_TYPE_WEEKLY", "0F0"},
         {true, nullptr, "FFF"},
     };
+    // clang-format on
     const Kind &kind = *std::find_if(std::begin(kinds), std::end(kinds), [](const Kind &each) { return each.Is; });
     QStringList words;
     if (season) words.append(L::S("WORD_NAME_MISSION_TYPE_SEASON"));
@@ -220,7 +231,7 @@ QString ExMasterData::GetMissionHelpDetail() const
 {
     const ExMasterData *span = EnableSpan();
     return L::C(GetMissionHeader(), "\n", GetMissionDesc(), "\n", GetMissionValueRate(),
-                span ? EndDate(span->UniversalSpanTo()) : QString(), RewardLine(*this));
+        span ? EndDate(span->UniversalSpanTo()) : QString(), RewardLine(*this));
 }
 
 QString ExMasterData::GetMissionListFilterBody() const

@@ -12,7 +12,7 @@ namespace {
 struct Limits {
     double Possessed = 0;
     bool CanBuy = true;
-    double Most = 1;                                       // in one purchase
+    double Most = 1;  // in one purchase
     double Total = 1;
 };
 
@@ -94,13 +94,14 @@ double RecentSeasonPoints()
 Limits Bargains(const ExMasterData &row)
 {
     Limits limits = Capacity(UserData::BargainStockNum, &GameVariables::PlayerBargainCap)(row);
-    limits.Most = Fitting(limits.Total - limits.Possessed,
-                          row.RewardAmount() * Masters::Values.PlayerBargainCapPerPurchase);
+    limits.Most =
+        Fitting(limits.Total - limits.Possessed, row.RewardAmount() * Masters::Values.PlayerBargainCapPerPurchase);
     return limits;
 }
 
 const QHash<QString, LimitsOf> &Kinds()
 {
+    // clang-format off
     static const QHash<QString, LimitsOf> kinds{
         {"Soulstone", Currency(UserData::CurrentSoulstone)},
         {"PSoulstone", Currency(UserData::CurrentSoulstone)},
@@ -136,6 +137,7 @@ const QHash<QString, LimitsOf> &Kinds()
         {"FreeChestPoss", Tickets(UserData::NumFreeChestPoss)},
         {"RebirthPoss", Tickets(UserData::NumFreeRebirthPoss)},
     };
+    // clang-format on
     return kinds;
 }
 

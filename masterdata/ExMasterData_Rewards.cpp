@@ -15,21 +15,40 @@ struct Shown {
 
     QString N() const { return TextFormat::Number(Amount, "N0"); }
     const ExMasterData *Named() const { return Masters::GetByID(Row.RewardMasterID()); }
-    QString NameOfNamed() const { const ExMasterData *named = Named(); return named ? named->DispName() : QString(""); }
+    QString NameOfNamed() const
+    {
+        const ExMasterData *named = Named();
+        return named ? named->DispName() : QString("");
+    }
 };
 
 using Body = std::function<QString(const Shown &)>;
 struct Kind {
     Body Text;
     QString Color;
-    QString Icon;                                           // key of the text that names the icon
+    QString Icon;  // key of the text that names the icon
 };
 
-Body Amount(const char *word) { return [=](const Shown &s) { return s.N() + ' ' + L::S(word); }; }
-Body Filled(const char *word) { return [=](const Shown &s) { return L::S(word, s.N()); }; }
-Body More(const char *word) { return [=](const Shown &s) { return L::S(word) + " +" + s.N(); }; }
-Body Word(const char *word) { return [=](const Shown &) { return L::S(word); }; }
-Body Named(const char *word) { return [=](const Shown &s) { return L::S(word) + ' ' + s.NameOfNamed(); }; }
+Body Amount(const char *word)
+{
+    return [=](const Shown &s) { return s.N() + ' ' + L::S(word); };
+}
+Body Filled(const char *word)
+{
+    return [=](const Shown &s) { return L::S(word, s.N()); };
+}
+Body More(const char *word)
+{
+    return [=](const Shown &s) { return L::S(word) + " +" + s.N(); };
+}
+Body Word(const char *word)
+{
+    return [=](const Shown &) { return L::S(word); };
+}
+Body Named(const char *word)
+{
+    return [=](const Shown &s) { return L::S(word) + ' ' + s.NameOfNamed(); };
+}
 Body Counted(const char *word)
 {
     return [=](const Shown &s) { return TextFormat::Number(s.Count) + ' ' + L::S(word); };
@@ -67,6 +86,7 @@ QString LabParts(const Shown &s)
 
 const QHash<QString, Kind> &Kinds()
 {
+    // clang-format off
     static const QHash<QString, Kind> kinds{
         {"Soulstone", {Filled("WORD_NUMED_SOULSTONES"), "99F", "WORD_IMAGE_SOULSTONES"}},
         {"GoldShard", {Amount("WORD_GOLD_SHARD"), "FB0", "WORD_IMAGE_GOLD_SHARD"}},
@@ -109,6 +129,7 @@ const QHash<QString, Kind> &Kinds()
         {"RandFood", {Counted("NM-RandFood"), "F99", "WORD_IMG_RAND_FOOD"}},
         {"AdsGift", {[](const Shown &) { return QString(""); }, "FFF", ""}},
     };
+    // clang-format on
     return kinds;
 }
 
@@ -189,9 +210,8 @@ bool ExMasterData::UnderPriceSale() const { return DiscountOf(this) != nullptr; 
 
 QString ExMasterData::NewPriceBody(double count) const
 {
-    static const QSet<QString> payable{"Soulstone",   "GoldShard",    "FoD",      "DarkStudy", "DriedLeaf",
-                                       "SeasonPoint", "FreeCostPoss", "CharaCap", "PartsCap",  "PossContractCap",
-                                       "Job",         "Amulet",       "Food",     "JobSkin",   "LabParts"};
+    static const QSet<QString> payable{"Soulstone", "GoldShard", "FoD", "DarkStudy", "DriedLeaf", "SeasonPoint",
+        "FreeCostPoss", "CharaCap", "PartsCap", "PossContractCap", "Job", "Amulet", "Food", "JobSkin", "LabParts"};
     const Shown shown{*this, CurrentPrice() * count, count};
     const QString text = payable.contains(PriceType()) ? Kinds()[PriceType()].Text(shown)
                                                        : CurrencyText(Masters::GetByID(PriceType()), shown);

@@ -29,15 +29,15 @@ const MasterRows &ExMasterData::SkillDetailLv2ByJson() const { return NodesOf(2)
 bool ExMasterData::ContainSkillActionType(const QString &wanted) const
 {
     const MasterRows &nodes = SkillDetailByJson();
-    return std::any_of(nodes.cbegin(), nodes.cend(),
-                       [&](const ExMasterData *node) { return node->GetString(type) == wanted; });
+    return std::any_of(
+        nodes.cbegin(), nodes.cend(), [&](const ExMasterData *node) { return node->GetString(type) == wanted; });
 }
 
 bool ExMasterData::ContainSkillRelate(const QString &wanted) const
 {
     const MasterRows &nodes = SkillDetailByJson();
-    return std::any_of(nodes.cbegin(), nodes.cend(),
-                       [&](const ExMasterData *node) { return node->GetString(relate) == wanted; });
+    return std::any_of(
+        nodes.cbegin(), nodes.cend(), [&](const ExMasterData *node) { return node->GetString(relate) == wanted; });
 }
 
 QList<QHash<QString, QString>> ExMasterData::GetSkNodeList(const MasterRows &nodes)
@@ -56,11 +56,10 @@ QList<QHash<QString, QString>> ExMasterData::GetSkNodeList(const MasterRows &nod
 
 static QString NodeText(const ExMasterData &node)
 {
-    static const QSet<QString> withPower{"AddSkillLvLast",  "Barrier",       "ExpandAil", "ExpandSelf",  "GainSeason",
-                                         "GainSkillLvLast", "GainSoulstone", "Merchant",  "OppoBarrier", "RedCD1",
-                                         "RedCDAll",        "SelfSlow",      "Slow"};
-    static const QSet<QString> withStateAndTurns{"Add", "AddStAllSkill", "AddStLastSkill", "AddStRndSkill",
-                                                 "Gain", "GainStAllSkill", "GainStLastSkill", "GainStRndSkill"};
+    static const QSet<QString> withPower{"AddSkillLvLast", "Barrier", "ExpandAil", "ExpandSelf", "GainSeason",
+        "GainSkillLvLast", "GainSoulstone", "Merchant", "OppoBarrier", "RedCD1", "RedCDAll", "SelfSlow", "Slow"};
+    static const QSet<QString> withStateAndTurns{"Add", "AddStAllSkill", "AddStLastSkill", "AddStRndSkill", "Gain",
+        "GainStAllSkill", "GainStLastSkill", "GainStRndSkill"};
     static const QSet<QString> withState{"LoseTemp", "RemoveStateAllSkill", "RemoveStateOAllSkill"};
     const QString &kind = node.GetString(type), key = "DC-Detail-" + kind;
     const auto state = [&] {
@@ -119,8 +118,8 @@ QString ExMasterData::SkillDetailText() const
 
 QString ExMasterData::SkillDetailTextWithCooldown() const
 {
-    const QString cooldown = L::C(L::S("WORD_COOLDOWN"), " ", Cooldown(),
-                                  L::S(CampItem() ? "WORD_ROOMS" : "WORD_TURN"));
+    const QString cooldown =
+        L::C(L::S("WORD_COOLDOWN"), " ", Cooldown(), L::S(CampItem() ? "WORD_ROOMS" : "WORD_TURN"));
     return L::C(DispDesc(), "\n\n", SkillNodeDetailBodys(), "\n", cooldown, "\n", SkillFlags(*this));
 }
 

@@ -16,17 +16,17 @@ struct MasterColumn {
 // Which cell of a row holds which column; one for all rows of a table.
 class MasterLayout {
 public:
-    explicit MasterLayout(const QStringList &names);       // of two columns with one name the later counts
-    int Place(const MasterColumn &column) const           // -1 for a column that the table doesn't have
+    explicit MasterLayout(const QStringList &names);  // of two columns with one name the later counts
+    int Place(const MasterColumn &column) const       // -1 for a column that the table doesn't have
     {
         return column.Index < int(places.size()) ? places[column.Index] : -1;
     }
     int Add(const QString &name);
     const QStringList &Names() const { return names; }
 
-    QByteArray Packed;                                     // the table as it came; cells are read when asked for
+    QByteArray Packed;  // the table as it came; cells are read when asked for
 
 private:
     QStringList names;
-    std::vector<int> places;                               // by the column's number
+    std::vector<int> places;  // by the column's number
 };

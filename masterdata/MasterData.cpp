@@ -31,7 +31,7 @@ void MasterData::SetCell(const QString &key, const QString &value)
 {
     if (!layout) layout = std::make_shared<MasterLayout>(QStringList());
     int place = layout->Place(key);
-    if (place < 0) place = layout->Add(key);             // the other rows of the table just have no such cell
+    if (place < 0) place = layout->Add(key);  // the other rows of the table just have no such cell
     if (place >= int(cells.size())) cells.resize(place + 1);
     cells[place] = Cell(value);
 }
@@ -92,6 +92,18 @@ bool MasterData::HasTag(const QString &key) const
     return !tag.isEmpty() && tag.contains(key);
 }
 
-const QString &MasterData::Tag() const { static const MasterColumn column("Tag"); return GetString(column); }
-const QString &MasterData::DispImage() const { static const MasterColumn column("Image"); return GetString(column); }
-double MasterData::Order() const { static const MasterColumn column("Order"); return GetNumber(column); }
+const QString &MasterData::Tag() const
+{
+    static const MasterColumn column("Tag");
+    return GetString(column);
+}
+const QString &MasterData::DispImage() const
+{
+    static const MasterColumn column("Image");
+    return GetString(column);
+}
+double MasterData::Order() const
+{
+    static const MasterColumn column("Order");
+    return GetNumber(column);
+}

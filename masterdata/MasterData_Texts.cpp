@@ -28,8 +28,8 @@ QString ExMasterData::StateShortName() const
 QString ExMasterData::EffectDescLevel(int level, bool enabled) const
 {
     const int needed = level == 2 ? NeedLevel2() : NeedLevel1();
-    const QString line = L::C('+' + QString::number(needed - 1),
-                              "～: ", L::S(QString("MasterDescLv-%1-%2").arg(ID).arg(level)));
-    return L::CL(line,
-                 enabled ? L::S(level == 2 ? "WORD_COLOR_FOR_PARAM_LEVEL2" : "WORD_COLOR_FOR_PARAM_LEVEL1") : "999");
+    const QString line =
+        L::C('+' + QString::number(needed - 1), "～: ", L::S(QString("MasterDescLv-%1-%2").arg(ID).arg(level)));
+    return L::CL(
+        line, enabled ? L::S(level == 2 ? "WORD_COLOR_FOR_PARAM_LEVEL2" : "WORD_COLOR_FOR_PARAM_LEVEL1") : "999");
 }

@@ -13,6 +13,6 @@ public:
     MasterID() = default;
     explicit MasterID(const QString &id) : ID(id) {}
     virtual ~MasterID() = default;
-    ExMasterData *ThisMaster() const;                      // none for an empty ID or one that no row has
+    ExMasterData *ThisMaster() const;  // none for an empty ID or one that no row has
     QString ThisName() const;
 };

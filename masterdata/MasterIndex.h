@@ -26,5 +26,5 @@ private:
     MasterColumn column;
     QHash<QString, MasterRows> rows;
     const MasterRows none;
-    int loading = -1;                          // the state of the tables that the index was made from
+    int loading = -1;  // the state of the tables that the index was made from
 };

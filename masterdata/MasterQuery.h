@@ -15,12 +15,12 @@ class MasterQuery {
 public:
     // ---- picks and weighted draws
 
-    template<class List> static auto GetRandomPick(const List &list)          // each as likely as the others
+    template<class List> static auto GetRandomPick(const List &list)  // each as likely as the others
     {
         using Element = std::remove_cvref_t<decltype(list[0])>;
         return list.empty() ? Element{} : list[NumberHelper::Dice(0, int(list.size()))];
     }
-    static ExMasterData *DoGacha(const MasterRows &list, const MasterColumn &key);        // by the weight in the column
+    static ExMasterData *DoGacha(const MasterRows &list, const MasterColumn &key);  // by the weight in the column
     // These two favour the first entry by one: with the weights 1 and 1 it always wins.
     static ExMasterData *DoGachaMaster(const MasterRows &list, const MasterColumn &key);
     template<class T> static T DoGacha(const tsl::ordered_map<T, int> &weights)
@@ -36,15 +36,15 @@ public:
 
     // ---- seasons, versus, discounts
 
-    static ExMasterData *CurrentSeasonEvent();           // visible, lowest Order, no versus
-    static ExMasterData *CurrentSeasonEventInShop();     // the same by the active window
-    static ExMasterData *RecentSeasonEvent();            // visible, highest Order, versus included
+    static ExMasterData *CurrentSeasonEvent();        // visible, lowest Order, no versus
+    static ExMasterData *CurrentSeasonEventInShop();  // the same by the active window
+    static ExMasterData *RecentSeasonEvent();         // visible, highest Order, versus included
     static ExMasterData *RecentSeasonEventInShop();
     static ExMasterData *CurrentVersusEvent();
     static MasterRows IncomingSeasonEvents();
-    static ExMasterData *GetCurrentDropSS();             // bonus on soulstones
+    static ExMasterData *GetCurrentDropSS();  // bonus on soulstones
     static bool IsAddedDropSS() { return GetCurrentDropSS() != nullptr; }
-    static int GetCurrentDropSSAddRate();                // percent
+    static int GetCurrentDropSSAddRate();  // percent
     static int DropSoulstone(int amount);
     static ExMasterData *OpeRoomDiscount();
     static int CurrentOpeRoomPrice(int price);
@@ -52,7 +52,7 @@ public:
 
     // ---- states and what they do at a moment
 
-    static ExMasterData *GetParamByKey(const QString &key);                   // the "effect" row of a ParamKey
+    static ExMasterData *GetParamByKey(const QString &key);  // the "effect" row of a ParamKey
     static ExMasterData *RandomItemEffect(int rarity, const QList<int> &categories, int slot);
     static ExMasterData *RandomItemEffect(int rarity, int slot);
     static ExMasterData *GetRandomJobPassive();
@@ -67,7 +67,7 @@ public:
     // ---- skills, camp items, consumables; rarity -1 is any
 
     static MasterRows GetRandomSkillsPickup(int rarity, const QList<int> &categories);
-    static ExMasterData *GetRandomSkillPickup(int rarity, const QList<int> &categories);   // raises when no skill fits
+    static ExMasterData *GetRandomSkillPickup(int rarity, const QList<int> &categories);  // raises when no skill fits
     static ExMasterData *GetRandomCampItemPickup(int rarity);
     static ExMasterData *GetRandomAmuletSkillPickup(int rarity);
     static MasterRows GetDictSkillList();
@@ -88,8 +88,8 @@ public:
 
     static ExMasterData *GetRandomJob();
     static QString GetRandomJobImage();
-    static MasterRows GetSelectableJobs();               // for rankings
-    static MasterRows SelectableJobs();                  // for a new adventurer: offered or owned
+    static MasterRows GetSelectableJobs();  // for rankings
+    static MasterRows SelectableJobs();     // for a new adventurer: offered or owned
     static MasterRows ActivatableJobSkins();
     static MasterRows GetSkinList(const ExMasterData *job);
     static MasterRows RandomJailJobList();
@@ -104,9 +104,9 @@ public:
     static ExMasterData *GetNewRandomLabByRank(int level, int seed);
     static MasterRows GetRandomLabsByRank(int level, int seed);
     static QString SeedKeyForRandomLab(int seed);
-    static ExMasterData *GetNewRandomLabByPick(int difficulty);               // level 1-4 by the adventurer's luck
-    static ExMasterData *GetNewRandomLabByPickRare(int difficulty);           // 2-5
-    static std::shared_ptr<StoredLabPartsData> GetNewRandomLabByDev(int level);   // out of the stock in the save
+    static ExMasterData *GetNewRandomLabByPick(int difficulty);                  // level 1-4 by the adventurer's luck
+    static ExMasterData *GetNewRandomLabByPickRare(int difficulty);              // 2-5
+    static std::shared_ptr<StoredLabPartsData> GetNewRandomLabByDev(int level);  // out of the stock in the save
 
     // ---- rooms, scenes, floor themes, dungeons
 
@@ -119,7 +119,7 @@ public:
     static MasterRows GetRandomEventSceneByRarity();
     static MasterRows GetAllAvailableFloorThemes(const ExMasterData *dungeon, int floor);
     static MasterRows GetAvailableDungeons();
-    static MasterRows GetAllDungeons();                  // also those whose conditions the player doesn't meet
+    static MasterRows GetAllDungeons();  // also those whose conditions the player doesn't meet
     static QColor GetRoomBackColor(int color);
     static QColor GetRoomPointColor(int color);
     static QString GetRoomPointStr(int color);

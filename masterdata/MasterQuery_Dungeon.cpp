@@ -44,9 +44,8 @@ MasterRows MasterQuery::GetDEnemyList(const QString &parentID, int rank)
 
 MasterRows MasterQuery::GetRandomEventScene()
 {
-    return Masters::GetByCond("eventscene", [](const Row *row) {
-        return row->IsInCond("CondBody") && row->IsActiveNow() && row->Rarity() > 0;
-    });
+    return Masters::GetByCond("eventscene",
+        [](const Row *row) { return row->IsInCond("CondBody") && row->IsActiveNow() && row->Rarity() > 0; });
 }
 
 MasterRows MasterQuery::GetRandomEventSceneByRarity()
@@ -62,8 +61,8 @@ MasterRows MasterQuery::GetAllAvailableFloorThemes(const ExMasterData *dungeon, 
 {
     const MasterRows themes = dungeon->SeparatedMasterIDs("Fthemes");
     int level = 1;
-    while (NumberHelper::Dice(0, 100) < Masters::Values.FloorThemeRankUpRate
-           && level < Masters::Values.FloorThemeRank_Max)
+    while (
+        NumberHelper::Dice(0, 100) < Masters::Values.FloorThemeRankUpRate && level < Masters::Values.FloorThemeRank_Max)
         ++level;
     MasterRows open;
     for (ExMasterData *theme : themes)
@@ -73,9 +72,8 @@ MasterRows MasterQuery::GetAllAvailableFloorThemes(const ExMasterData *dungeon, 
 
 MasterRows MasterQuery::GetAvailableDungeons()
 {
-    return Masters::GetByCond("dungeon", [](const Row *row) {
-        return row->IsInCond("CondBody") && row->IsActiveNow() && row->ListVisible();
-    });
+    return Masters::GetByCond("dungeon",
+        [](const Row *row) { return row->IsInCond("CondBody") && row->IsActiveNow() && row->ListVisible(); });
 }
 
 MasterRows MasterQuery::GetAllDungeons()
@@ -87,23 +85,17 @@ MasterRows MasterQuery::GetAllDungeons()
 
 QColor MasterQuery::GetRoomBackColor(int color)
 {
-    static const QColor colors[] = {Qt::black,
-                                    QColor::fromRgbF(.2, 0, 0),
-                                    QColor::fromRgbF(0, .2, 0),
-                                    QColor::fromRgbF(0, 0, .2),
-                                    QColor::fromRgbF(.1, 0, .1),
-                                    QColor::fromRgbF(.1, .1, 0),
-                                    QColor::fromRgbF(0, .1, .1),
-                                    QColor::fromRgbF(.3, .3, .3)};
+    static const QColor colors[] = {Qt::black, QColor::fromRgbF(.2, 0, 0), QColor::fromRgbF(0, .2, 0),
+        QColor::fromRgbF(0, 0, .2), QColor::fromRgbF(.1, 0, .1), QColor::fromRgbF(.1, .1, 0),
+        QColor::fromRgbF(0, .1, .1), QColor::fromRgbF(.3, .3, .3)};
     return colors[color >= 1 && color <= 7 ? color : 0];
 }
 
 QColor MasterQuery::GetRoomPointColor(int color)
 {
-    static const QColor colors[] = {QColor::fromRgbF(.3, .3, .3), QColor::fromRgbF(1, 0, 0),
-                                    QColor::fromRgbF(0, .5, 0),   QColor::fromRgbF(0, 0, 1),
-                                    QColor::fromRgbF(1, 0, 1),    QColor::fromRgbF(1, 1, 0),
-                                    QColor::fromRgbF(0, 1, 1),    QColor::fromRgbF(.6, .6, .6)};
+    static const QColor colors[] = {QColor::fromRgbF(.3, .3, .3), QColor::fromRgbF(1, 0, 0), QColor::fromRgbF(0, .5, 0),
+        QColor::fromRgbF(0, 0, 1), QColor::fromRgbF(1, 0, 1), QColor::fromRgbF(1, 1, 0), QColor::fromRgbF(0, 1, 1),
+        QColor::fromRgbF(.6, .6, .6)};
     return colors[color >= 1 && color <= 7 ? color : 0];
 }
 

@@ -48,7 +48,8 @@ ExMasterData *MasterQuery::RandomItemEffect(int rarity, int slot)
 
 static ExMasterData *RandomTagged(const QString &table, const QString &tag)
 {
-    return Masters::GetOneByCond(table, [&](const Row *row) { return row->HasTag(tag); }, true);
+    return Masters::GetOneByCond(
+        table, [&](const Row *row) { return row->HasTag(tag); }, true);
 }
 
 ExMasterData *MasterQuery::GetRandomJobPassive() { return RandomTagged("effect", "JobPassive"); }
@@ -73,9 +74,12 @@ const MasterRows &MasterQuery::GetSkillModCalcerByCalcPlace(const QString &place
 
 MasterRows MasterQuery::GetRandomSkillsPickup(int rarity, const QList<int> &categories)
 {
-    return Masters::GetByCond("skill", [&](const Row *row) {
-        return row->Rarity() == rarity && row->HasTag("learn") && categories.contains(row->JobCategory());
-    }, true);
+    return Masters::GetByCond(
+        "skill",
+        [&](const Row *row) {
+            return row->Rarity() == rarity && row->HasTag("learn") && categories.contains(row->JobCategory());
+        },
+        true);
 }
 
 ExMasterData *MasterQuery::GetRandomSkillPickup(int rarity, const QList<int> &categories)
@@ -118,8 +122,8 @@ MasterRows MasterQuery::GetRandomConsumableList(int rarity)
 
 template<class Fits> static MasterRows Amulets(const QStringList *owned, const Fits &fits)
 {
-    return Masters::GetByCond("skill",
-                              [&](const Row *row) { return fits(row) && !(owned && owned->contains(row->ID)); });
+    return Masters::GetByCond(
+        "skill", [&](const Row *row) { return fits(row) && !(owned && owned->contains(row->ID)); });
 }
 
 MasterRows MasterQuery::GetSkillForAmuletList() { return Masters::GetByCond("skill", &Row::ForAmulet); }

@@ -9,7 +9,8 @@ static bool Open(const Row *row) { return row->IsActiveNow() && row->IsInCond("C
 
 ExMasterData *MasterQuery::GetRandomJob()
 {
-    return Masters::GetOneByCond("job", [](const Row *row) { return row->UseOther() && Open(row); }, true);
+    return Masters::GetOneByCond(
+        "job", [](const Row *row) { return row->UseOther() && Open(row); }, true);
 }
 
 QString MasterQuery::GetRandomJobImage()

@@ -25,7 +25,8 @@ ExMasterData *MasterQuery::GetLabPartsByKeyValue(const QString &key, double valu
 
 ExMasterData *MasterQuery::GetNewRandomLabByRank(int level)
 {
-    return Masters::GetOneByCond("lab", [&](const Row *row) { return IsDrawn(row, level); }, true);
+    return Masters::GetOneByCond(
+        "lab", [&](const Row *row) { return IsDrawn(row, level); }, true);
 }
 
 QString MasterQuery::SeedKeyForRandomLab(int seed)
@@ -80,7 +81,7 @@ std::shared_ptr<StoredLabPartsData> MasterQuery::GetNewRandomLabByDev(int level)
 {
     constexpr int stockOfLevel = 10;
     if (level < 1 || level > 4) return nullptr;
-    auto stock = UserData::ThisData()->DevLabPartsStock;    // kept only when every level could be filled
+    auto stock = UserData::ThisData()->DevLabPartsStock;  // kept only when every level could be filled
     for (int each = 1; each <= 4; ++each) {
         auto &parts = stock[QString::number(each)];
         while (parts.size() < stockOfLevel) {

@@ -44,9 +44,8 @@ MasterRows MasterQuery::IncomingSeasonEvents()
 
 static ExMasterData *DiscountOf(const QString &kind)
 {
-    return Masters::GetOneByCond("discount", [&](const Row *row) {
-        return row->RewardType() == kind && row->IsInCond("CondBody") && row->IsActiveNow();
-    });
+    return Masters::GetOneByCond("discount",
+        [&](const Row *row) { return row->RewardType() == kind && row->IsInCond("CondBody") && row->IsActiveNow(); });
 }
 
 ExMasterData *MasterQuery::GetCurrentDropSS() { return DiscountOf("DropSS"); }

@@ -54,8 +54,8 @@ ExMasterData *MasterQuery::GetFreeCurrencyForHuntRewards(int seed)
 {
     const MasterRows rows = FreeCurrencysForHuntRewards();
     return rows.isEmpty() ? nullptr
-                          : rows[NumberHelper::SeedRand(int(quint32(seed) + RunConstants::SEED_ADD_FOR_HUNT_REWARD), 0,
-                                                        int(rows.size()))];
+                          : rows[NumberHelper::SeedRand(
+                              int(quint32(seed) + RunConstants::SEED_ADD_FOR_HUNT_REWARD), 0, int(rows.size()))];
 }
 
 // ---- missions
@@ -67,7 +67,8 @@ static bool IsFreeSubQuest(const Row *row, const StoredTriggeredMasterData *take
 
 ExMasterData *MasterQuery::GetRandomSubQuest(const StoredTriggeredMasterData *taken)
 {
-    return Masters::GetOneByCond("mission", [&](const Row *row) { return IsFreeSubQuest(row, taken); }, true);
+    return Masters::GetOneByCond(
+        "mission", [&](const Row *row) { return IsFreeSubQuest(row, taken); }, true);
 }
 
 MasterRows MasterQuery::GetAllCharaSubQuest(const StoredTriggeredMasterData *taken)
@@ -87,9 +88,8 @@ MasterRows MasterQuery::AvailableWholeMissionList()
 MasterRows MasterQuery::AvailableSubQuestList()
 {
     const auto &missions = UserData::ThisData()->Missions;
-    return Masters::GetByCond("mission", [&](const Row *row) {
-        return row->HasTag("SubQuest") && Open(row) && !missions.Finished.contains(row->ID);
-    });
+    return Masters::GetByCond("mission",
+        [&](const Row *row) { return row->HasTag("SubQuest") && Open(row) && !missions.Finished.contains(row->ID); });
 }
 
 // ---- gifts: the one draw holds for all rows
@@ -97,5 +97,6 @@ MasterRows MasterQuery::AvailableSubQuestList()
 ExMasterData *MasterQuery::GetRandomAdsGift()
 {
     const int draw = NumberHelper::Dice(0, 100000);
-    return Masters::GetOneByCond("adsgift", [&](const Row *row) { return Open(row) && row->Rank() > draw; }, true);
+    return Masters::GetOneByCond(
+        "adsgift", [&](const Row *row) { return Open(row) && row->Rank() > draw; }, true);
 }

@@ -13,9 +13,9 @@ GameVariables Masters::Values;
 namespace {
 
 struct Table {
-    MasterRows Rows;                                        // as they were delivered
-    MasterRows Sorted;                                      // by "Order"
-    bool IsSorted = true;                                   // both are the same
+    MasterRows Rows;       // as they were delivered
+    MasterRows Sorted;     // by "Order"
+    bool IsSorted = true;  // both are the same
 };
 
 struct Store {
@@ -70,9 +70,9 @@ void Masters::Init(const std::function<void(bool)> &OnEnd)
         AddTable(name, rows);
     };
     const auto takeValues = [](const QByteArray &bytes) { Values = Json::Read<GameVariables>(bytes); };
-    MasterPrepared = std::all_of(MasterNames.cbegin(), MasterNames.cend(),
-                                 [&](const QString &key) { return Load(key, takeTable); })
-                     && Load("NewestGameVariables", takeValues);
+    MasterPrepared = std::all_of(MasterNames.cbegin(), MasterNames.cend(), [&](const QString &key) {
+        return Load(key, takeTable);
+    }) && Load("NewestGameVariables", takeValues);
     if (MasterPrepared)
         for (const QString &list : Values.ShortLists())
             qWarning().noquote() << "The tuning record's list" << list << "is short; its last entry goes on";
@@ -94,8 +94,7 @@ void Masters::AddTable(const QString &name, const MasterRows &rows)
         store.All.emplace_back(row);
         if (!row->ID.isEmpty()) store.ByID.insert(row->ID, row);
     }
-    made.IsSorted = std::is_sorted(
-        made.Rows.cbegin(), made.Rows.cend(),
+    made.IsSorted = std::is_sorted(made.Rows.cbegin(), made.Rows.cend(),
         [](const ExMasterData *a, const ExMasterData *b) { return a->Order() < b->Order(); });
     made.Sorted = made.IsSorted ? made.Rows : SortedBy(made.Rows, &ExMasterData::Order);
     store.Counts[name] = int(made.Rows.size());
@@ -123,8 +122,7 @@ bool Masters::CheckMasterNumByFile() const
     for (const auto &[table, count] : expected) {
         DebugHelper::L("Check Master Num: " + table);
         const int actual = int(GetAll(table).size());
-        DebugHelper::A(
-            actual == count,
+        DebugHelper::A(actual == count,
             QString("Invalid number of master! @%1 needs to be %2 but now %3").arg(table).arg(count).arg(actual));
         matches &= actual == count;
     }
@@ -152,8 +150,8 @@ ExMasterData *Masters::GetOneByKey(const QString &table, const MasterColumn &key
     return nullptr;
 }
 
-MasterRows Masters::GetByCond(const QString &table, const Condition &condition, bool shuffle, bool UseOrder,
-                              const OrderFunc &order)
+MasterRows Masters::GetByCond(
+    const QString &table, const Condition &condition, bool shuffle, bool UseOrder, const OrderFunc &order)
 {
     const Table &from = TableOf(table);
     MasterRows kept;

@@ -43,14 +43,18 @@ MasterRows NeoMasterObject::GetMasterList() const { return MakeRows(ValueList, {
 MasterRows NeoMasterObject::ReadMasterList(const QByteArray &json, QString &tableName)
 {
     NeoMasterObject table;
-    std::vector<const char *> cells;                        // where each begins
+    std::vector<const char *> cells;  // where each begins
     JsonReader in(json);
     in.ForMembers([&](std::string_view name) {
         if (name == "TableName") table.TableName = in.TakeText();
         else if (name == "KeyList") Json::ReadFrom(in, table.KeyList);
         else if (name == "RecordNum") Json::ReadFrom(in, table.RecordNum);
         else if (name == "ColumnNum") Json::ReadFrom(in, table.ColumnNum);
-        else if (name == "ValueList") in.ForElements([&] { cells.push_back(in.Rest().data()); in.Skip(); });
+        else if (name == "ValueList")
+            in.ForElements([&] {
+                cells.push_back(in.Rest().data());
+                in.Skip();
+            });
         else in.Skip();
     });
     in.Finish();

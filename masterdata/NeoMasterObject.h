@@ -15,7 +15,7 @@ public:
     int ColumnNum = 0;
     RECORD
 
-    QList<ExMasterData *> GetMasterList() const;           // new rows, the caller's; raises ContentError without cells
+    QList<ExMasterData *> GetMasterList() const;  // new rows, the caller's; raises ContentError without cells
     // The same out of the packed text; each cell is read when the game first asks for it.
     static QList<ExMasterData *> ReadMasterList(const QByteArray &json, QString &tableName);
 

@@ -8,8 +8,8 @@
 
 template<class Entry> MasterRows KeyedAmounts<Entry>::MasterList(const QString &TargetTable)
 {
-    const MasterRows rows = Masters::GetByCond(TargetTable,
-                                               [&](const ExMasterData *row) { return this->contains(row->ID); });
+    const MasterRows rows =
+        Masters::GetByCond(TargetTable, [&](const ExMasterData *row) { return this->contains(row->ID); });
     for (ExMasterData *row : rows) row->UserPossAmount = Amount(row->ID);
     return rows;
 }

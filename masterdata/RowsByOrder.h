@@ -2,12 +2,12 @@
 #include "Masters.h"
 #include <unordered_map>
 
-// The rows of a table by their whole "Order", the number that records keep; of equal ones the first. An Entry holds what
-// is asked of a row all the time, made from it once.
+// The rows of a table by their whole "Order", the number that records keep; of equal ones the first. An Entry holds
+// what is asked of a row all the time, made from it once.
 template<class Entry> class RowsByOrder {
 public:
     explicit RowsByOrder(const char *table) : table(table) {}
-    Entry Find(int number)                                  // an empty one when there is none
+    Entry Find(int number)  // an empty one when there is none
     {
         if (loading != Masters::Loading()) Make();
         const auto found = entries.find(number);
@@ -23,5 +23,5 @@ private:
     }
     QString table;
     std::unordered_map<int, Entry> entries;
-    int loading = -1;                                       // the state of the tables that they were made from
+    int loading = -1;  // the state of the tables that they were made from
 };

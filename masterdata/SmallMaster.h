@@ -9,7 +9,7 @@ struct SmallMaster {
     QString ID;
     int Order = 0;
     int Version = 0;
-    QString Enable;              // ID of the span row of its running time
+    QString Enable;  // ID of the span row of its running time
     ConditionMap CondBody;
     RECORD
 

@@ -51,7 +51,13 @@ DateTime ServerTimeManager::GetWeekStartDay(const DateTime &day)
     return day.AddDays(-((day.DayOfWeek() - SERVER_WEEK_CHANGE + 7) % 7));
 }
 
-DateTime ServerTimeManager::GetWeekStartTime(const DateTime &day) { return GetWeekStartDay(day).Date().AddHours(SERVER_DAY_CHANGE_HOUR); }
+DateTime ServerTimeManager::GetWeekStartTime(const DateTime &day)
+{
+    return GetWeekStartDay(day).Date().AddHours(SERVER_DAY_CHANGE_HOUR);
+}
 DateTime ServerTimeManager::ThisDayChangedTime() { return CurrentSystemDay().AddHours(SERVER_DAY_CHANGE_HOUR); }
 DateTime ServerTimeManager::ThisDayChangingTime() { return ThisDayChangedTime().AddDays(1); }
-qint64 ServerTimeManager::GetTick(const DateTime &target) { return (target.Ticks() - DateTime(1900, 1, 1).Ticks()) / DateTime::TicksPerSecond; }
+qint64 ServerTimeManager::GetTick(const DateTime &target)
+{
+    return (target.Ticks() - DateTime(1900, 1, 1).Ticks()) / DateTime::TicksPerSecond;
+}

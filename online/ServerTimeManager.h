@@ -11,35 +11,38 @@ public:
     using Action = std::function<void()>;
     static constexpr int HOUR_SERVER_JST_ADD = 9;
     static constexpr int SERVER_DAY_CHANGE_HOUR = 5;
-    static constexpr int SERVER_WEEK_CHANGE = 3;                     // Wednesday, counted from Sunday = 0
+    static constexpr int SERVER_WEEK_CHANGE = 3;  // Wednesday, counted from Sunday = 0
 
-    static inline DateTime ServerStartTime;                          // Now when the program started
-    static inline bool Prepared = false;                             // ServerStartTime is set
-    static inline std::optional<UnixDatetime> ServerStartTime2;      // Now2 when the program started
+    static inline DateTime ServerStartTime;                      // Now when the program started
+    static inline bool Prepared = false;                         // ServerStartTime is set
+    static inline std::optional<UnixDatetime> ServerStartTime2;  // Now2 when the program started
 
-    static void Init(Action OnEnd);                                  // asks the clock endpoint; OnEnd comes in any case
-    static void Init2(Action OnEnd);                                 // asks the backend for universal time
-    static void SetServerStartTime(const DateTime &date);            // both clocks; an unmarked date is the device's
-    static void UseDeviceClock();                                    // for Now2, when no server can be asked
-    static void Reset();                                             // as at the start of the program (tests)
+    static void Init(Action OnEnd);                        // asks the clock endpoint; OnEnd comes in any case
+    static void Init2(Action OnEnd);                       // asks the backend for universal time
+    static void SetServerStartTime(const DateTime &date);  // both clocks; an unmarked date is the device's
+    static void UseDeviceClock();                          // for Now2, when no server can be asked
+    static void Reset();                                   // as at the start of the program (tests)
 
-    static DateTime CurrentTime();                                   // marked UTC: its texts end in "Z"
+    static DateTime CurrentTime();  // marked UTC: its texts end in "Z"
     static DateTime Now() { return CurrentTime(); }
     static UnixDatetime Now2();
-    static bool IsInvalidTime();                                     // Now lies outside 2020 to 2050
+    static bool IsInvalidTime();  // Now lies outside 2020 to 2050
     static std::optional<DateTime> TryParse(const QString &text) { return DateTime::Parse(text); }
 
-    static DateTime CurrentSystemDay();                              // the game day, at 00:00
+    static DateTime CurrentSystemDay();  // the game day, at 00:00
     static DateTime CurrentSystemWeekStartDay() { return GetWeekStartDay(CurrentSystemDay()); }
     static DateTime CurrentSystemMonthStartDay();
-    static DateTime GetWeekStartDay(const DateTime &day);            // the Wednesday on or before a game day
-    static DateTime GetWeekStartTime(const DateTime &day);           // 05:00 of that Wednesday; give it a game day
-    static DateTime ThisDayChangedTime();                            // when the current game day began
-    static DateTime ThisDayChangingTime();                           // when it ends
+    static DateTime GetWeekStartDay(const DateTime &day);   // the Wednesday on or before a game day
+    static DateTime GetWeekStartTime(const DateTime &day);  // 05:00 of that Wednesday; give it a game day
+    static DateTime ThisDayChangedTime();                   // when the current game day began
+    static DateTime ThisDayChangingTime();                  // when it ends
 
     static DateTime GetSystemDay2(const DateTime &target = Now2().Get()) { return target.Date(); }
     static DateTime ThisDayPastChangeTime2(const DateTime &target = Now2().Get()) { return GetSystemDay2(target); }
-    static DateTime ThisDayIncomingChangeTime2(const DateTime &target = Now2().Get()) { return GetSystemDay2(target).AddDays(1); }
+    static DateTime ThisDayIncomingChangeTime2(const DateTime &target = Now2().Get())
+    {
+        return GetSystemDay2(target).AddDays(1);
+    }
 
     // Whole seconds since 1900, the order of rankings and chats.
     static qint64 UnixTime(const DateTime &target = Now()) { return GetTick(target); }

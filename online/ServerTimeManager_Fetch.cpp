@@ -50,13 +50,16 @@ void ServerTimeManager::GetNetworkTime(std::function<void(const DateTime &)> OnE
         socket->deleteLater();
         if (tell) tell();
     };
-    QObject::connect(socket, &QUdpSocket::connected, socket, [socket] { socket->write("\x1B" + QByteArray(RequestSize - 1, '\0')); });
+    QObject::connect(socket, &QUdpSocket::connected, socket,
+        [socket] { socket->write("\x1B" + QByteArray(RequestSize - 1, '\0')); });
     QObject::connect(socket, &QUdpSocket::readyRead, socket, [=] {
         const QByteArray reply = socket->read(RequestSize);
         if (reply.size() < RequestSize) return finish(OnError);
         const double seconds = qFromBigEndian<quint32>(reply.constData() + SecondsAt);
         const double fraction = qFromBigEndian<quint32>(reply.constData() + FractionAt) / 4294967296.0;
-        finish([&] { if (OnEnd) OnEnd(DateTime(1900, 1, 1, 0, 0, 0, DateTime::Kind::Utc).AddSeconds(seconds + fraction)); });
+        finish([&] {
+            if (OnEnd) OnEnd(DateTime(1900, 1, 1, 0, 0, 0, DateTime::Kind::Utc).AddSeconds(seconds + fraction));
+        });
     });
     QObject::connect(socket, &QUdpSocket::errorOccurred, socket, [=] { finish(OnError); });
     QTimer::singleShot(3000, socket, [=] { finish(OnError); });

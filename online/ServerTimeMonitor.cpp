@@ -17,7 +17,6 @@ void ServerTimeMonitor::CheckServerTime()
 {
     if (FoundInvalid || !ServerTimeManager::IsInvalidTime()) return;
     FoundInvalid = true;
-    DialogManager::OpenDialog(L::S("DC-Err-InvalidServerTime"), L::S("WORD_OK"), [] {
-        FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); });
-    });
+    DialogManager::OpenDialog(L::S("DC-Err-InvalidServerTime"), L::S("WORD_OK"),
+        [] { FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); }); });
 }

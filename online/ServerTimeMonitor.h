@@ -16,5 +16,5 @@ protected:
 
 private:
     void CheckServerTime();
-    double nextCheck = 0;              // real time
+    double nextCheck = 0;  // real time
 };

@@ -10,20 +10,23 @@ public:
     explicit UnixDatetime(double seconds) : Value(seconds) {}
     explicit UnixDatetime(const DateTime &date) { Set(date); }
 
-    void Set(const DateTime &date);                                  // whole seconds of the reading, whatever its mark
+    void Set(const DateTime &date);  // whole seconds of the reading, whatever its mark
     void Set(double seconds) { Value = seconds; }
-    DateTime Get() const;                                            // marked UTC, to the nearest millisecond
+    DateTime Get() const;  // marked UTC, to the nearest millisecond
     QString Current() const { return Get().ToText("u"); }
     QString JSTCurrent() const;
 
-    void SavePP(const QString &key) const;                           // in the preferences
+    void SavePP(const QString &key) const;  // in the preferences
     void LoadPP(const QString &key);
     static UnixDatetime RestorePP(const QString &key);
 
     bool IsEmpty() const { return Value == 0; }
-    bool IsInSpan(const UnixDatetime &min, const UnixDatetime &max) const { return min.Value < Value && Value < max.Value; }
+    bool IsInSpan(const UnixDatetime &min, const UnixDatetime &max) const
+    {
+        return min.Value < Value && Value < max.Value;
+    }
     bool IsNotPast(const UnixDatetime &target) const { return Value < target.Value; }
-    bool IsPast(const UnixDatetime &target) const { return Value > target.Value; }   // later than the target
+    bool IsPast(const UnixDatetime &target) const { return Value > target.Value; }  // later than the target
     void Gain(int sec) { Value += sec; }
     void Reduce(int sec) { Value -= sec; }
 };

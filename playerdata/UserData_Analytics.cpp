@@ -10,17 +10,33 @@ void UserData::AnalyticsAddValue(const QString &target, double val) { Live().Ana
 void UserData::AnalyticsSetValue(const QString &target, double val) { Live().Analytics.SetValue(target, val); }
 double UserData::GetAnalyticsValue(ANALYTICS_KEY target) { return Live().Analytics.GetValue(NameOf(target)); }
 
-void UserData::AnalyticsAddJobValue(const QString &jid, const QString &target, double val) { Live().Analytics.AddJobValue(jid, target, val); }
-void UserData::AnalyticsSetJobValue(const QString &jid, ANALYTICS_KEY target, double val) { Live().Analytics.SetJobValue(jid, NameOf(target), val); }
-double UserData::GetAnalyticsJobValue(const QString &jid, ANALYTICS_KEY target) { return Live().Analytics.GetJobValue(jid, NameOf(target)); }
-void UserData::AnalyticsSetJobCleared(const QString &jid, const QString &target) { Live().Analytics.SetJobCleared(jid, target); }
-bool UserData::GetAnalyticsJobCleared(const QString &jid, const QString &target) { return Live().Analytics.GetJobCleared(jid, target); }
+void UserData::AnalyticsAddJobValue(const QString &jid, const QString &target, double val)
+{
+    Live().Analytics.AddJobValue(jid, target, val);
+}
+void UserData::AnalyticsSetJobValue(const QString &jid, ANALYTICS_KEY target, double val)
+{
+    Live().Analytics.SetJobValue(jid, NameOf(target), val);
+}
+double UserData::GetAnalyticsJobValue(const QString &jid, ANALYTICS_KEY target)
+{
+    return Live().Analytics.GetJobValue(jid, NameOf(target));
+}
+void UserData::AnalyticsSetJobCleared(const QString &jid, const QString &target)
+{
+    Live().Analytics.SetJobCleared(jid, target);
+}
+bool UserData::GetAnalyticsJobCleared(const QString &jid, const QString &target)
+{
+    return Live().Analytics.GetJobCleared(jid, target);
+}
 
 // ---- clear rate: each ranked job can have three marks for each counted dungeon
 
 static MasterRows CountedDungeons()
 {
-    return Masters::GetByCond("dungeon", [](const ExMasterData *row) { return row->ListVisible() && row->IsActiveNow() && row->HasTag("ClearRate"); });
+    return Masters::GetByCond("dungeon",
+        [](const ExMasterData *row) { return row->ListVisible() && row->IsActiveNow() && row->HasTag("ClearRate"); });
 }
 
 static MasterRows RankedJobs() { return Masters::GetAllWithTag("job", "Ranking"); }
@@ -31,7 +47,8 @@ float UserData::GetClearPoint()
     float points = 0;
     for (const ExMasterData *job : RankedJobs())
         for (const ExMasterData *dungeon : dungeons)
-            for (const char *mark : {"", "-Last", "-100F"}) points += GetAnalyticsJobCleared(job->ID, dungeon->ID + mark);
+            for (const char *mark : {"", "-Last", "-100F"})
+                points += GetAnalyticsJobCleared(job->ID, dungeon->ID + mark);
     return points;
 }
 

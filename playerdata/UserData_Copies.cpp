@@ -18,7 +18,8 @@
 static QString Packed(const StoredUserData2 &profile) { return Zip::Pack(Json::Write(profile)).toBase64(); }
 
 // Tells what came of reading a copy; what can't be read is named and counts as none.
-static void Answer(const UserData::CopyAction &OnEnd, const QString &place, const char *warning, const std::function<QByteArray()> &read)
+static void Answer(const UserData::CopyAction &OnEnd, const QString &place, const char *warning,
+    const std::function<QByteArray()> &read)
 {
     SaveCopy copy;
     try {
@@ -36,10 +37,13 @@ static void Answer(const UserData::CopyAction &OnEnd, const QString &place, cons
 static void KeepLongerOne(const QByteArray &data)
 {
     if (data.isEmpty()) return;
-    Answer([](bool ok, const SaveCopy &cloud) {
-        auto *loader = UDL::Instance();
-        if (ok && loader && cloud.Head().ThisPlaySec() > UserData::ThisData()->ThisPlaySec()) loader->DoLocalBackupRotation(cloud);
-    }, "PLT", "[SaveServerAll.Unzip]", [&] { return Zip::Unpack(data); });
+    Answer(
+        [](bool ok, const SaveCopy &cloud) {
+            auto *loader = UDL::Instance();
+            if (ok && loader && cloud.Head().ThisPlaySec() > UserData::ThisData()->ThisPlaySec())
+                loader->DoLocalBackupRotation(cloud);
+        },
+        "PLT", "[SaveServerAll.Unzip]", [&] { return Zip::Unpack(data); });
 }
 
 void UserData::SaveServerAll(const BoolAction &OnEnd)
@@ -52,7 +56,7 @@ void UserData::SaveServerAll(const BoolAction &OnEnd)
         DebugHelper::L("Can not save on the server!");
         return SaveDataImmediately(OnEnd);
     }
-    CanSave = true;                                  // until it lies on this device, too
+    CanSave = true;  // until it lies on this device, too
     PlatformSaveService::I().LoadCloud([OnEnd](bool, const QByteArray &data, const QString &) {
         if (!ThisData()) return;
         KeepLongerOne(data);
@@ -79,22 +83,24 @@ void UserData::LoadByPlatform(const CopyAction &OnEnd)
 // ---- the game's service
 
 // Writes a record with the whole profile, its play time as score.
-static void Upload(const QString &id, const QString &category, qint64 ttl, const char *warning, const UserData::BoolAction &OnEnd)
+static void Upload(
+    const QString &id, const QString &category, qint64 ttl, const char *warning, const UserData::BoolAction &OnEnd)
 {
     auto &profile = *UserData::ThisData();
-    DUVManager::S()->SetStock(id, UserData::UserID(), UserData::UserPS(), category, Packed(profile), ttl,
-                              [OnEnd](const QString &) { AsyncManager::RunBoolReturn(OnEnd, true); },
-                              [OnEnd, warning](const QString &error) {
-                                  DebugHelper::W(QString(warning) + ' ' + error);
-                                  AsyncManager::RunBoolReturn(OnEnd, false);
-                              },
-                              N::Int(profile.FreeVals.Amount("PlaySec")));
+    DUVManager::S()->SetStock(
+        id, UserData::UserID(), UserData::UserPS(), category, Packed(profile), ttl,
+        [OnEnd](const QString &) { AsyncManager::RunBoolReturn(OnEnd, true); },
+        [OnEnd, warning](const QString &error) {
+            DebugHelper::W(QString(warning) + ' ' + error);
+            AsyncManager::RunBoolReturn(OnEnd, false);
+        },
+        N::Int(profile.FreeVals.Amount("PlaySec")));
 }
 
 void UserData::SaveGSSWeb(const BoolAction &OnEnd)
 {
     SetTimesBeforeSave();
-    CanSave = true;                                  // or that copy would be the longer played one at the next start
+    CanSave = true;  // or that copy would be the longer played one at the next start
     Upload(UserID() + ".Save", "Save", 0, "[SaveGSSWeb]", OnEnd);
 }
 
@@ -102,16 +108,17 @@ void UserData::LoadServerAll(const CopyAction &OnEnd, int num) { LoadServerAll(U
 
 void UserData::LoadServerAll(const QString &id, const QString &password, const CopyAction &OnEnd, int num)
 {
-    DUVManager::S()->GetStock(id + ".Save", password,
-                              [=](const DUVService::DUVStockedData &record) {
-                                  if (!record.IsExists()) return OnEnd(false, {});
-                                  Answer(OnEnd, "GSS", "[LoadServerAll.Body]", [&] { return record.RawBody().toUtf8(); });
-                              },
-                              [=](const QString &error) {
-                                  if (num > 0) return AsyncManager::AddDelayedAction(1, [=] { LoadServerAll(id, password, OnEnd, num - 1); });
-                                  DebugHelper::W("[LoadServerAll.Connect] " + error);
-                                  OnEnd(false, {});
-                              });
+    DUVManager::S()->GetStock(
+        id + ".Save", password,
+        [=](const DUVService::DUVStockedData &record) {
+            if (!record.IsExists()) return OnEnd(false, {});
+            Answer(OnEnd, "GSS", "[LoadServerAll.Body]", [&] { return record.RawBody().toUtf8(); });
+        },
+        [=](const QString &error) {
+            if (num > 0) return AsyncManager::AddDelayedAction(1, [=] { LoadServerAll(id, password, OnEnd, num - 1); });
+            DebugHelper::W("[LoadServerAll.Connect] " + error);
+            OnEnd(false, {});
+        });
 }
 
 // ---- the daily backup, one record for each day of the month
@@ -120,7 +127,7 @@ void UserData::PutAutoBackup()
 {
     const double now = ServerTimeManager::Now2().Value;
     if (now <= Live().FreeVals.Amount("AutoBackup") && !DeployManager::IsDebugMode()) return;
-    Live().FreeVals.Set("AutoBackup", now + 82'800);        // 23 hours
+    Live().FreeVals.Set("AutoBackup", now + 82'800);  // 23 hours
     DoAutoBackup();
 }
 
@@ -151,4 +158,7 @@ DateTime UserData::CanServerSaveTime()
     return ServerTimeManager::TryParse(Preferences::Text(NextServerSave)).value_or(ServerTimeManager::Now());
 }
 
-void UserData::SetCanServerSaveTime(int seconds) { Preferences::Set(NextServerSave, ServerTimeManager::Now().AddSeconds(seconds).ToText()); }
+void UserData::SetCanServerSaveTime(int seconds)
+{
+    Preferences::Set(NextServerSave, ServerTimeManager::Now().AddSeconds(seconds).ToText());
+}

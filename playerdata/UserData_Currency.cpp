@@ -77,9 +77,18 @@ void UserData::LoseDriedLeaf(double value, const QString &)
 
 double UserData::CurrentSeasonPoint(const ExMasterData *season) { return Live().SeasonPoint.Amount(season->ID); }
 double UserData::TotalSeasonPoint(const ExMasterData *season) { return Live().SeasonPoint[season->ID].gain; }
-bool UserData::EnoughSeasonPoint(const ExMasterData *season, double value) { return Live().SeasonPoint.Enough(season->ID, value); }
-void UserData::ReduceSeasonPoint(const ExMasterData *season, double value, const QString &) { Live().SeasonPoint.Lose(season->ID, value); }
-void UserData::SetSeasonPoint(const ExMasterData *season, double value, const QString &) { Live().SeasonPoint.Set(season->ID, value); }
+bool UserData::EnoughSeasonPoint(const ExMasterData *season, double value)
+{
+    return Live().SeasonPoint.Enough(season->ID, value);
+}
+void UserData::ReduceSeasonPoint(const ExMasterData *season, double value, const QString &)
+{
+    Live().SeasonPoint.Lose(season->ID, value);
+}
+void UserData::SetSeasonPoint(const ExMasterData *season, double value, const QString &)
+{
+    Live().SeasonPoint.Set(season->ID, value);
+}
 
 void UserData::GainSeasonPoint(double value, const QString &cause)
 {
@@ -144,7 +153,8 @@ StoredPaidItem UserData::ConvertToPaidItem(const PossItems &items)
 {
     StoredPaidItem paid;
     for (const auto &[id, amount] : items)
-        if (const ExMasterData *row = Masters::GetByID(id)) paid.Set(row->ItemType(), row->StoreKey(), row->Platform(), Json::WholeNumber(amount.Current()));
+        if (const ExMasterData *row = Masters::GetByID(id))
+            paid.Set(row->ItemType(), row->StoreKey(), row->Platform(), Json::WholeNumber(amount.Current()));
     return paid;
 }
 
@@ -180,5 +190,7 @@ void UserData::GetCurrentCurrencyAmount(const std::function<void(bool, double)> 
 
 void UserData::GetAndSetCurrentCurrencyAmount(const BoolAction &OnEnd)
 {
-    GetCurrentCurrencyAmount([=](bool loaded, double) { if (OnEnd) OnEnd(loaded); });
+    GetCurrentCurrencyAmount([=](bool loaded, double) {
+        if (OnEnd) OnEnd(loaded);
+    });
 }

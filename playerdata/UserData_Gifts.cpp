@@ -32,6 +32,7 @@ using ByRow = void (*)(const QString &id);
 static const QHash<QString, ByAmount> &Amounts()
 {
     static const QHash<QString, ByAmount> amounts = [] {
+        // clang-format off
         QHash<QString, ByAmount> all{
             {"Soulstone", [](double n) { U::GainSoulstone(n); }},
             {"PSoulstone", [](double n) { U::PurchaseSoulstone(n); }},
@@ -43,10 +44,15 @@ static const QHash<QString, ByAmount> &Amounts()
             {"CMarketMax", [](double n) { U::AddFreeValue("CMarketMax", n, false); U::MakeBlankCorpseMarketList(); }},
             {"TradeinMax", [](double n) { U::AddFreeValue("CTradeinMax", n, false); U::MakeBlankTradeinCorpseList(); }},
         };
-        for (const QString counter : {"CharaCap", "PartsCap", "JailMax", "DetentionMax", "AdvPresetMax", "FreeCostPoss", "FreeChestPoss", "RebirthPoss"})
+        // clang-format on
+        for (const QString counter : {"CharaCap", "PartsCap", "JailMax", "DetentionMax", "AdvPresetMax", "FreeCostPoss",
+                 "FreeChestPoss", "RebirthPoss"})
             all[counter] = [=](double n) { U::AddFreeValue(counter, n, false); };
         for (const QString counter : {"BargainNum", "BargainNum+"})
-            all[counter] = [=](double n) { U::AddFreeValue(counter, n, false); U::ClearBargainList(true); };
+            all[counter] = [=](double n) {
+                U::AddFreeValue(counter, n, false);
+                U::ClearBargainList(true);
+            };
         return all;
     }();
     return amounts;
@@ -61,11 +67,12 @@ static void OpenKey(const QString &key)
 {
     U::SetStrKey(key);
     U::AddMainMissions();
-    U::GainSeasonPoint(0);                               // new missions hear of the season's points
+    U::GainSeasonPoint(0);  // new missions hear of the season's points
 }
 
 static const QHash<QString, ByRow> &Possessions()
 {
+    // clang-format off
     static const QHash<QString, ByRow> possessions{
         {"FreeCost", [](const QString &) { U::SetStrKey("FreeCost"); }},
         {"FreeLab", [](const QString &) { U::SetStrKey("FreeLab"); }},
@@ -76,6 +83,7 @@ static const QHash<QString, ByRow> &Possessions()
         {"JobSkin", [](const QString &id) { U::GainNewSkin(Masters::GetByID(id)); }},
         {"LabParts", AddLabParts},
     };
+    // clang-format on
     return possessions;
 }
 
@@ -84,7 +92,8 @@ static void GrantByRow(const QString &id, double points, double currency)
 {
     const Row *row = Masters::GetByID(id);
     if (!row) return;
-    if (row->MasterType == "season") return row->IsActiveNow() ? U::GainSeasonPoint(row, points) : U::GainDriedLeaf(points);
+    if (row->MasterType == "season")
+        return row->IsActiveNow() ? U::GainSeasonPoint(row, points) : U::GainDriedLeaf(points);
     if (row->MasterType != "freecurrency") return;
     U::GainFreeCurrency(id, currency);
     U::AddMissionsValue("GainedFreeVal-" + id, currency);
@@ -110,7 +119,8 @@ void UserData::TakeGiftContents(const Gift &gift)
     const Row *row = Masters::GetByID(kind == "AdsGift" ? content : kind);
     if (!row) return;
     if (kind == "AdsGift") TakeMissionGiftContents(row, 1);
-    else if (row->MasterType == "season" || row->MasterType == "freecurrency") GrantByRow(kind, Number(content), Number(content));
+    else if (row->MasterType == "season" || row->MasterType == "freecurrency")
+        GrantByRow(kind, Number(content), Number(content));
 }
 
 // ---- at once
@@ -189,5 +199,6 @@ QList<UserData::Gift> UserData::TakeMissionGiftContents(const Row *mission, int 
 bool UserData::AlreadyHaveMissionGiftContents(const Row *mission)
 {
     const QString &kind = mission->RewardType();
-    return (kind == "Amulet" && HasAmulet(mission->RewardMasterID())) || (kind == "Job" && HasJob(mission->RewardMasterID()));
+    return (kind == "Amulet" && HasAmulet(mission->RewardMasterID()))
+        || (kind == "Job" && HasJob(mission->RewardMasterID()));
 }

@@ -21,7 +21,7 @@ QString UserData::UserID()
     if (!Preferences::Has(USER_DATA_UNIQUE_KEY)) {
         SetUserID(GeneratedNewUserID());
         IsNewAccount = true;
-        Preferences::Flush();                        // what lies on the server goes by it
+        Preferences::Flush();  // what lies on the server goes by it
     }
     const QString id = Preferences::Text(USER_DATA_UNIQUE_KEY);
     if (const auto profile = ThisData()) profile->UserID = id;
@@ -44,7 +44,7 @@ QString UserData::UserPS()
     try {
         return S::Decrypt(stored);
     } catch (const CipherError &) {
-        SetUserPS(stored);                           // earlier installs kept it unencrypted
+        SetUserPS(stored);  // earlier installs kept it unencrypted
         return stored;
     }
 }
@@ -92,16 +92,19 @@ static QString Hashes()
 {
     const Masters *masters = Masters::Instance();
     if (!masters || !masters->MasterPrepared) return "";
-    return L::C("Deploy: ", DeployManager::LoadedHash, "\nLangHs: ", LangManager::LoadedHash, "\nMastHs: ", BMastersManager::LoadedHash);
+    return L::C("Deploy: ", DeployManager::LoadedHash, "\nLangHs: ", LangManager::LoadedHash,
+        "\nMastHs: ", BMastersManager::LoadedHash);
 }
 
 QString UserData::strBodyForDeviceInfo()
 {
     const QString legacy = PlatformLoginManager::LegacyID();
-    const QString marks = (DebugHelper::CanUse ? L::CL("Log!", "0FF") : "") + (DeployManager::IsAdmin() ? L::CL("Admin!", "F0F") : "");
+    const QString marks =
+        (DebugHelper::CanUse ? L::CL("Log!", "0FF") : "") + (DeployManager::IsAdmin() ? L::CL("Admin!", "F0F") : "");
     return L::F(" - Device Info - \nv{0}{2}\n{1} (Server)\nUserID: {3}\nPlatform: {4}{5}\nPaid: {6}\n\n{7}\n{8}",
-                DeployManager::CurrentGameDetailVersion(), DateTimeEx::ToS(ServerTimeManager::Now()), DeployManager::PlatformShortName(),
-                UserID(), PlatformLoginManager::LoginID(), legacy.isEmpty() ? "" : "(" + legacy + ")", GoldenShard().paid, Hashes(), marks);
+        DeployManager::CurrentGameDetailVersion(), DateTimeEx::ToS(ServerTimeManager::Now()),
+        DeployManager::PlatformShortName(), UserID(), PlatformLoginManager::LoginID(),
+        legacy.isEmpty() ? "" : "(" + legacy + ")", GoldenShard().paid, Hashes(), marks);
 }
 
 // From the seconds at which the game week began.

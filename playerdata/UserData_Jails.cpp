@@ -25,13 +25,15 @@ int UserData::JailMax() { return Limit(Masters::Values.JailSlotMin, "JailMax", 1
 int UserData::CorpseMarketLineupMax()
 {
     const GameVariables &values = Masters::Values;
-    return Limit(values.CorpseMarketLineupDefaultMax, "CMarketMax", values.CorpseMarketLineupDefaultMax, values.CorpseMarketLineupMaxLimit);
+    return Limit(values.CorpseMarketLineupDefaultMax, "CMarketMax", values.CorpseMarketLineupDefaultMax,
+        values.CorpseMarketLineupMaxLimit);
 }
 
 int UserData::TradeinCorpseLineupMax()
 {
     const GameVariables &values = Masters::Values;
-    return Limit(values.TradeinCorpseLineupDefaultMax, "CTradeinMax", values.TradeinCorpseLineupDefaultMax, values.TradeinCorpseLineupMaxLimit);
+    return Limit(values.TradeinCorpseLineupDefaultMax, "CTradeinMax", values.TradeinCorpseLineupDefaultMax,
+        values.TradeinCorpseLineupMaxLimit);
 }
 
 // ---- detention and jail
@@ -53,8 +55,10 @@ void UserData::AddTempJail(const Corpse &target)
     while (detained.size() > TempJailMax()) {
         const Corpse oldest = detained.takeFirst();
         const QString key = "Jail:" + target->OpenKey + ":";
-        if (const double stones = oldest->AbandonSS(); stones > 0) GiveForRelease(key + "SS", "Soulstone", TextFormat::Number(stones));
-        if (const double fragments = oldest->AbandonFoD(); fragments > 0) GiveForRelease(key + "FoD", "FoD", TextFormat::Number(fragments));
+        if (const double stones = oldest->AbandonSS(); stones > 0)
+            GiveForRelease(key + "SS", "Soulstone", TextFormat::Number(stones));
+        if (const double fragments = oldest->AbandonFoD(); fragments > 0)
+            GiveForRelease(key + "FoD", "FoD", TextFormat::Number(fragments));
         if (const ExMasterData *lab = oldest->AbandonLabParts()) GiveForRelease(key + "LP", "LabParts", lab->ID);
     }
 }
@@ -81,7 +85,8 @@ void UserData::RemoveFromJail(const Corpse &target)
 
 template<class T> static std::shared_ptr<T> ByOpenKey(const Records<T> &records, const QString &key)
 {
-    const auto found = std::find_if(records.begin(), records.end(), [&](const auto &record) { return record->OpenKey == key; });
+    const auto found =
+        std::find_if(records.begin(), records.end(), [&](const auto &record) { return record->OpenKey == key; });
     return found == records.end() ? nullptr : *found;
 }
 
@@ -126,7 +131,8 @@ void UserData::MakeBlankTradeinCorpseList()
 int UserData::PossContractLimit()
 {
     const GameVariables &values = Masters::Values;
-    return Limit(values.NewContractPossNumLimitDefault, "Poss.Limit.Contract+", values.NewContractPossNumLimitDefault, values.NewContractPossNumLimitMax);
+    return Limit(values.NewContractPossNumLimitDefault, "Poss.Limit.Contract+", values.NewContractPossNumLimitDefault,
+        values.NewContractPossNumLimitMax);
 }
 
 void UserData::GainPossContractLimit(int val) { AddFreeValue("Poss.Limit.Contract+", val, true); }
@@ -155,7 +161,8 @@ void UserData::SetContractListSortList(const QString &key)
     keys.removeAll(key);
     SetPossKey("ContractSortLogic", (QStringList(key) + keys).join(','));
     auto &contracts = Live().Contracts;
-    std::stable_sort(contracts.begin(), contracts.end(), [](const Contract &a, const Contract &b) { return SortLogicForContractList(a, b) < 0; });
+    std::stable_sort(contracts.begin(), contracts.end(),
+        [](const Contract &a, const Contract &b) { return SortLogicForContractList(a, b) < 0; });
 }
 
 int UserData::SortLogicForContractList(const Contract &a, const Contract &b)

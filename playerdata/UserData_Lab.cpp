@@ -24,7 +24,8 @@ void UserData::AddNewLabParts(const Row *lab, bool) { AddNewLabParts(StoredLabPa
 void UserData::AddNewLabParts(const LabParts &st, bool)
 {
     auto &parts = Live().PossLabParts;
-    parts.insert(std::count_if(parts.begin(), parts.end(), [&](const LabParts &part) { return GoesBefore(*part, *st); }), st);
+    parts.insert(
+        std::count_if(parts.begin(), parts.end(), [&](const LabParts &part) { return GoesBefore(*part, *st); }), st);
 }
 
 void UserData::LostLabParts(const LabParts &st) { Live().PossLabParts.removeOne(st); }
@@ -66,7 +67,10 @@ void UserData::RemoveAllPartsFromJob(const QString &jobid)
 }
 
 void UserData::ResetRemodel(const Row *job) { RemoveAllPartsFromJob(job->ID); }
-void UserData::AddRemodelData(const Row *job, const State &s) { JobOf(job->ID).Remodels.append(StoredLabPartsData::Made(*s)); }
+void UserData::AddRemodelData(const Row *job, const State &s)
+{
+    JobOf(job->ID).Remodels.append(StoredLabPartsData::Made(*s));
+}
 
 std::shared_ptr<StoredEquipData> UserData::GetRemodelList(const Row *job)
 {
@@ -91,16 +95,27 @@ QString UserData::RemodelJobName(const Row *job)
 bool UserData::JobHasRareParts(const Row *job)
 {
     const auto record = Live().JobDataByID(job->ID);
-    return record && std::any_of(record->Remodels.begin(), record->Remodels.end(), [](const LabParts &part) { return part->ThisRarity() >= 5; });
+    return record && std::any_of(record->Remodels.begin(), record->Remodels.end(), [](const LabParts &part) {
+        return part->ThisRarity() >= 5;
+    });
 }
 
 // ---- prices
 
-static double LabPrice(const QList<int> &prices, int index) { return DeployManager::Values.CalcedLabPrice(GameVariables::PriceAt(prices, index)); }
+static double LabPrice(const QList<int> &prices, int index)
+{
+    return DeployManager::Values.CalcedLabPrice(GameVariables::PriceAt(prices, index));
+}
 
 bool UserData::EnableFreeLab() { return HasStrKey("FreeLab"); }
-double UserData::CostForRemodel(const Row *job) { return EnableFreeLab() ? 0 : LabPrice(Masters::Values.RemodelCostForNum, GetRemodelNum(job)); }
-double UserData::CostForDevelopLabParts(int level) { return LabPrice(Masters::Values.LabPartsDevelopCostForNum, level); }
+double UserData::CostForRemodel(const Row *job)
+{
+    return EnableFreeLab() ? 0 : LabPrice(Masters::Values.RemodelCostForNum, GetRemodelNum(job));
+}
+double UserData::CostForDevelopLabParts(int level)
+{
+    return LabPrice(Masters::Values.LabPartsDevelopCostForNum, level);
+}
 
 // ---- sets
 
@@ -138,9 +153,14 @@ void UserData::SortLabPartsListByStoredLogic()
     FillDefaultSortLogic();
     const QStringList keys = PossKey(SortKey).split(':');
 
-    struct Entry { LabParts Part; int Rarity; QString Name; };
+    struct Entry {
+        LabParts Part;
+        int Rarity;
+        QString Name;
+    };
     QList<Entry> entries;
-    for (const LabParts &part : Live().PossLabParts) entries.append({part, part->ThisRarity(), S::ForSortBody(part->NoTagStateName())});
+    for (const LabParts &part : Live().PossLabParts)
+        entries.append({part, part->ThisRarity(), S::ForSortBody(part->NoTagStateName())});
 
     std::stable_sort(entries.begin(), entries.end(), [&](const Entry &a, const Entry &b) {
         for (const QString &key : keys) {
@@ -166,7 +186,8 @@ int UserData::BargainStockNum()
 {
     const GameVariables &values = Masters::Values;
     const double bought = FreeVal("BargainNum") * values.PlayerBargainCapPerPurchase + FreeVal("BargainNum+");
-    return int(N::Range(double(values.PlayerBargainDefaultMin), values.PlayerBargainDefaultMin + bought, double(values.PlayerBargainCap)));
+    return int(N::Range(double(values.PlayerBargainDefaultMin), values.PlayerBargainDefaultMin + bought,
+        double(values.PlayerBargainCap)));
 }
 
 // Four, three, two and one of the rarities 1 to 4; further places go to the rarities 2, 3, 1, 2, 3, 1, ...
@@ -175,7 +196,8 @@ QStringList UserData::PublishNewLabPartsBargainList()
     int counts[] = {4, 3, 2, 1};
     for (int place = 10; place < BargainStockNum(); ++place) ++counts[place % 3];
     QStringList ids;
-    for (int rarity = 1; rarity <= 4; ++rarity) ids += GetNewRandomLabByRankDistinct(rarity, rarity, counts[rarity - 1]);
+    for (int rarity = 1; rarity <= 4; ++rarity)
+        ids += GetNewRandomLabByRankDistinct(rarity, rarity, counts[rarity - 1]);
     return ids;
 }
 

@@ -16,17 +16,22 @@ using Missions = StoredTriggeredMasterData;
 
 static MasterRows OpenMissions(const Masters::Condition &kind, bool shuffle = false)
 {
-    return Masters::GetByCond("mission", [&](const Row *row) { return kind(row) && row->IsActiveNow() && row->IsInCond("CondBody"); }, shuffle);
+    return Masters::GetByCond(
+        "mission", [&](const Row *row) { return kind(row) && row->IsActiveNow() && row->IsInCond("CondBody"); },
+        shuffle);
 }
 
 void UserData::AddMainMissions()
 {
     Missions &missions = Live().Missions;
-    for (const Row *mission : OpenMissions([](const Row *row) { return row->ParentID() == "Main"; })) missions.AddNew(mission);
+    for (const Row *mission : OpenMissions([](const Row *row) { return row->ParentID() == "Main"; }))
+        missions.AddNew(mission);
 
     const Row *season = MasterQuery::CurrentSeasonEvent();
     if (!season) return;
-    const auto isSeasons = [&](const Row *row) { return row->ParentID() == "Weekly" && row->HasTag("Season") && row->HasTag(season->ID); };
+    const auto isSeasons = [&](const Row *row) {
+        return row->ParentID() == "Weekly" && row->HasTag("Season") && row->HasTag(season->ID);
+    };
     for (const Row *mission : OpenMissions(isSeasons)) missions.AddNew(mission);
 }
 
@@ -34,7 +39,8 @@ void UserData::AddMainMissions()
 static void DealOut(Missions &missions, const QString &parentID)
 {
     for (int slot = 1;; ++slot) {
-        const MasterRows drawn = OpenMissions([&](const Row *row) { return row->ParentID() == parentID && row->Rarity() == slot; }, true);
+        const MasterRows drawn =
+            OpenMissions([&](const Row *row) { return row->ParentID() == parentID && row->Rarity() == slot; }, true);
         if (drawn.isEmpty()) return;
         missions.AddNew(drawn.first());
     }
@@ -70,7 +76,8 @@ void UserData::ResetWeeklyMissions()
 
 // ---- progress: the profile's missions and those of the adventurer on its way, also under the score version of its run
 
-static void Trigger(Missions &profile, const QString &trigger, void (Missions::*change)(const QString &, double), double value)
+static void Trigger(
+    Missions &profile, const QString &trigger, void (Missions::*change)(const QString &, double), double value)
 {
     (profile.*change)(trigger, value);
     if (const auto chara = Run::CurrentChara) {
@@ -89,10 +96,19 @@ void UserData::AddMissionsValue(const QString &trigger, double value)
     ConditionEnableer::SetVisualAll();
 }
 
-void UserData::SetMissionsValue(const QString &trigger, double value) { Trigger(Live().Missions, trigger, &Missions::SetTriggered, value); }
+void UserData::SetMissionsValue(const QString &trigger, double value)
+{
+    Trigger(Live().Missions, trigger, &Missions::SetTriggered, value);
+}
 
-void UserData::AddMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list) { list.AddTriggered(trigger, value); }
-void UserData::SetMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list) { list.SetTriggered(trigger, value); }
+void UserData::AddMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list)
+{
+    list.AddTriggered(trigger, value);
+}
+void UserData::SetMissionsTriggerData(const QString &trigger, double value, StoredTriggeredMasterData &list)
+{
+    list.SetTriggered(trigger, value);
+}
 
 static MasterRows Reached(const Missions &missions)
 {

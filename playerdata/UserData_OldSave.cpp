@@ -50,8 +50,8 @@ UserData::Profile UserData::ConvertUserDataTo2(const StoredUserData &old)
         save->FlagOfDeath.used = old.FlagmentOfDeath->Used;
     }
 
-    const std::pair<const char *, double> counters[] = {
-        {"PlaySec", old.PlaySec}, {"ClearedFloorMax", double(old.ClearedFloorMax)}, {"ChallengedCount", old.ChallengedCount},
+    const std::pair<const char *, double> counters[] = {{"PlaySec", old.PlaySec},
+        {"ClearedFloorMax", double(old.ClearedFloorMax)}, {"ChallengedCount", old.ChallengedCount},
         {"PickupEquipCount", old.PickupEquipCount}, {"PickupSkillCount", old.PickupSkillCount},
         {"KillRoamerCount", old.KillRoamerCount}, {"Glyph", double(old.GlyphFlgs)}};
     for (const auto &[key, value] : counters) save->FreeVals.Set(key, value);
@@ -67,8 +67,8 @@ UserData::Profile UserData::ConvertUserDataTo2(const StoredUserData &old)
     save->Missions.Dealing += old.DailyMissions.Dealing;
     save->Missions.Finished += old.DailyMissions.Finished;
 
-    const std::pair<const char *, QString> texts[] = {
-        {"Stone1000", old.Stone1000AppearTime}, {"Stone100", old.Stone100AppearRealTime}, {"ResetDaily", old.ResetDailyTime},
+    const std::pair<const char *, QString> texts[] = {{"Stone1000", old.Stone1000AppearTime},
+        {"Stone100", old.Stone100AppearRealTime}, {"ResetDaily", old.ResetDailyTime},
         {"RecentNews", old.RecetnWatchNews}, {"LastJob", old.LastSelectedJob}, {"LastDungeon", old.LastSelectedDungeon},
         {"LastName", old.LastCharaName}, {"SavedPlatform", old.LastSavedPlatform}};
     for (const auto &[key, value] : texts) save->PossKeys.Set(key, value);
@@ -82,10 +82,10 @@ UserData::Profile UserData::ConvertUserDataTo2(const StoredUserData &old)
     GainKeys(save->StrSet, "Dict-", old.GainedLegenadry);
     GainKeys(save->StrSet, "Gift-", old.FinishedGifts);
 
-    const std::pair<const char *, bool> flags[] = {
-        {"KillSatan", old.KilledSatan}, {"OpenDisaster", old.OpenedDisaster}, {"FinishReview", old.ReviewFinished},
-        {"PurchaseRecommend", old.PurchaseRecommendFinished}, {"PurchaseOnce", old.PurchasedOnceOnly},
-        {"LocalNotice", old.UseLocalNotice}, {"UseNetwork", old.UseRanking}, {"Vive", old.UseMobileVive}, {"IsAdmin", old.IsAdminAccount}};
+    const std::pair<const char *, bool> flags[] = {{"KillSatan", old.KilledSatan}, {"OpenDisaster", old.OpenedDisaster},
+        {"FinishReview", old.ReviewFinished}, {"PurchaseRecommend", old.PurchaseRecommendFinished},
+        {"PurchaseOnce", old.PurchasedOnceOnly}, {"LocalNotice", old.UseLocalNotice}, {"UseNetwork", old.UseRanking},
+        {"Vive", old.UseMobileVive}, {"IsAdmin", old.IsAdminAccount}};
     for (const auto &[key, isSet] : flags)
         if (isSet) save->StrSet.Gain(key);
     for (const QString &id : old.ClearedDungeon) save->StrSet.Gain("Clear-" + id);

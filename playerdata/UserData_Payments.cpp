@@ -19,12 +19,14 @@ struct Purse {
 
 static Purse SeasonPurse(const ExMasterData *season)
 {
-    return {[=] { return UserData::CurrentSeasonPoint(season); }, [=](double n) { UserData::ReduceSeasonPoint(season, n); }};
+    return {[=] { return UserData::CurrentSeasonPoint(season); },
+        [=](double n) { UserData::ReduceSeasonPoint(season, n); }};
 }
 
 static const QHash<QString, Purse> &Purses()
 {
     using U = UserData;
+    // clang-format off
     static const QHash<QString, Purse> purses{
         {"Soulstone", {&U::CurrentSoulstone, [](double n) { U::UseSoulstone(n); }, true}},
         {"GoldShard", {[] { return U::GoldenShard().Current(); }, [](double n) { U::UseGoldenShard(n); }, true}},
@@ -33,6 +35,7 @@ static const QHash<QString, Purse> &Purses()
         {"DriedLeaf", {[] { return U::ThisData()->DriedLeaf.Current(); }, [](double n) { U::LoseDriedLeaf(n); }, true}},
         {"FreeCostPoss", {[] { return U::FreeVal("FreeCostPoss"); }, [](double n) { U::ReduceFreeValue("FreeCostPoss", n, true); }, true}},
     };
+    // clang-format on
     return purses;
 }
 
@@ -40,10 +43,12 @@ static const QHash<QString, Purse> &Purses()
 static Purse PurseOf(const QString &priceType)
 {
     if (Purses().contains(priceType)) return Purses()[priceType];
-    const ExMasterData *row = priceType == "SeasonPoint" ? MasterQuery::RecentSeasonEvent() : Masters::GetByID(priceType);
+    const ExMasterData *row =
+        priceType == "SeasonPoint" ? MasterQuery::RecentSeasonEvent() : Masters::GetByID(priceType);
     if (row && row->MasterType == "season") return SeasonPurse(row);
     if (row && row->MasterType == "freecurrency")
-        return {[=] { return UserData::GetFreeCurrency(priceType); }, [=](double n) { UserData::LoseFreeCurrency(priceType, n); }};
+        return {[=] { return UserData::GetFreeCurrency(priceType); },
+            [=](double n) { UserData::LoseFreeCurrency(priceType, n); }};
     return {};
 }
 
@@ -62,8 +67,8 @@ double UserData::CurrentCurrencyForPriceType(const QString &priceType)
 bool UserData::PayForShopitem(const ExMasterData *shopitem, int num)
 {
     const QString id = UserID();
-    DUVManager::S()->SendLog(S::F("{0}.PayShop.{1}", id, S::R(8)), id, "PayShop", S::F("ID={0} x{1}", shopitem->ID, num),
-                             DUVService::SecondYear(1));
+    DUVManager::S()->SendLog(S::F("{0}.PayShop.{1}", id, S::R(8)), id, "PayShop",
+        S::F("ID={0} x{1}", shopitem->ID, num), DUVService::SecondYear(1));
 
     const Purse purse = PurseOf(shopitem->PriceType());
     if (!purse.Pay) return shopitem->PriceType() == "SeasonPoint";
@@ -75,5 +80,6 @@ bool UserData::PayForShopitem(const ExMasterData *shopitem, int num)
 void UserData::SetPayHistory(const ExMasterData *shopitem, int num)
 {
     const QString &currency = shopitem->PriceType();
-    Live().PurchaseHistory.AddPaid(shopitem, num, currency, shopitem->CurrentPrice() * num, CurrentCurrencyForPriceType(currency));
+    Live().PurchaseHistory.AddPaid(
+        shopitem, num, currency, shopitem->CurrentPrice() * num, CurrentCurrencyForPriceType(currency));
 }

@@ -7,10 +7,19 @@
 
 // ---- capacities
 
-static int Capacity(int standard, const QString &bought, int most) { return std::min(int(standard + UserData::FreeVal(bought)), most); }
+static int Capacity(int standard, const QString &bought, int most)
+{
+    return std::min(int(standard + UserData::FreeVal(bought)), most);
+}
 
-int UserData::CHARA_NUM_MAX() { return Capacity(Masters::Values.PlayerCharaCapDefault, "CharaCap", Masters::Values.PlayerCharaCapMax); }
-int UserData::LAB_NUM_MAX() { return Capacity(Masters::Values.PlayerLabPartsCapDefault, "PartsCap", Masters::Values.PlayerLabPartsCapMax); }
+int UserData::CHARA_NUM_MAX()
+{
+    return Capacity(Masters::Values.PlayerCharaCapDefault, "CharaCap", Masters::Values.PlayerCharaCapMax);
+}
+int UserData::LAB_NUM_MAX()
+{
+    return Capacity(Masters::Values.PlayerLabPartsCapDefault, "PartsCap", Masters::Values.PlayerLabPartsCapMax);
+}
 
 // ---- what is owned, as unlock keys made of a kind and a row's ID
 
@@ -55,7 +64,8 @@ QStringList UserData::GainedFood() { return Owned("food", "Food-"); }
 
 bool UserData::NoFoodForEarn()
 {
-    return !Masters::GetOneByCond("food", [](const ExMasterData *row) { return row->Rarity() > 0 && !HasFood(row->ID); });
+    return !Masters::GetOneByCond(
+        "food", [](const ExMasterData *row) { return row->Rarity() > 0 && !HasFood(row->ID); });
 }
 
 void UserData::AddNewAmulet(const QString &amuletid, bool) { SetStrKey("Amulet-" + amuletid); }

@@ -61,8 +61,9 @@ QStringList UserData::GetAdventureLogs()
         const QString text = L::S("TEXT_BODY_ADV_LOG_" + fields.takeFirst());
         for (QString &argument : fields) argument = NameOfArgument(argument);
         try {
-            rows.prepend("[" + DateHelper::TimeDiff(ServerTimeManager::Now(), *time) + "]" + TextFormat::Fill(text, fields));
-        } catch (const FormatError &) {                  // written by another version
+            rows.prepend(
+                "[" + DateHelper::TimeDiff(ServerTimeManager::Now(), *time) + "]" + TextFormat::Fill(text, fields));
+        } catch (const FormatError &) {  // written by another version
         }
     }
     return rows;
@@ -72,7 +73,8 @@ QStringList UserData::GetAdventureLogs()
 
 void UserData::SetBestScore(const QString &version, const QString &jobid, double score)
 {
-    for (const QString &key : {"BestScore" + version + jobid, "BestScore" + version, QString("BestScore")}) SetMaxFreeValue(key, score);
+    for (const QString &key : {"BestScore" + version + jobid, "BestScore" + version, QString("BestScore")})
+        SetMaxFreeValue(key, score);
 }
 
 void UserData::SetClearedFloorMax(int value) { SetMaxFreeValue("ClearedFloorMax", value); }
@@ -86,7 +88,8 @@ bool UserData::CheckTutorialFinished(int no) { return HasStrKey("Tutorial-" + QS
 static void Count(const QString &counter, double threshold, const QString &achievement)
 {
     UserData::AddFreeValue(counter, Run::GainAchiveCount, true);
-    if (const double count = UserData::FreeVal(counter); count >= threshold) UserData::SendPlatformAchivement(L::S(achievement), count);
+    if (const double count = UserData::FreeVal(counter); count >= threshold)
+        UserData::SendPlatformAchivement(L::S(achievement), count);
 }
 
 void UserData::GainChallengeCount() { AddFreeValue("ChallengedCount", Run::GainAchiveCount, true); }
@@ -142,7 +145,10 @@ QString UserData::GetCorpseLastMessage() { return PossKey("LastMsg"); }
 static DateTime WeekStart() { return ServerTimeManager::GetWeekStartTime(ServerTimeManager::CurrentSystemDay()); }
 
 int UserData::GetSeedForMyHunt() { return ExMasterData::GetSeedForHuntByGSSID(UserID()); }
-QString UserData::StrUntilUpdateHunt() { return DateHelper::TimeDiff(WeekStart().AddDays(7), ServerTimeManager::Now()); }
+QString UserData::StrUntilUpdateHunt()
+{
+    return DateHelper::TimeDiff(WeekStart().AddDays(7), ServerTimeManager::Now());
+}
 void UserData::RemoveFriendSeedForHunt() { SetFriendSeedForHunt("", 0); }
 
 void UserData::SetFriendSeedForHunt(const QString &nm, int val)
@@ -171,5 +177,11 @@ bool UserData::UseBattleShake() { return !HasStrKey(KEY_NO_BATTLE_SHAKE); }
 void UserData::SetNoBattleShake(bool val) { SetStrKey(KEY_NO_BATTLE_SHAKE, val); }
 
 // Operators read Japanese.
-QString UserData::strBattleMode(BATTLE_MODE mode) { return mode == INVINCIBLE ? "無敵" : mode == EASYDEATH ? "即死" : "なし"; }
-QString UserData::colorBattleMode(BATTLE_MODE mode) { return mode == INVINCIBLE ? "0FF" : mode == EASYDEATH ? "F00" : "999"; }
+QString UserData::strBattleMode(BATTLE_MODE mode)
+{
+    return mode == INVINCIBLE ? "無敵" : mode == EASYDEATH ? "即死" : "なし";
+}
+QString UserData::colorBattleMode(BATTLE_MODE mode)
+{
+    return mode == INVINCIBLE ? "0FF" : mode == EASYDEATH ? "F00" : "999";
+}

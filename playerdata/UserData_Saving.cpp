@@ -34,7 +34,7 @@ Routine UserData::KeepSaving()
             Data2->PossKeys.Set("LastPlatform", PlatformLoginManager::LoginID());
             Data2->StrSet.Gain("LastPlatform = " + PlatformLoginManager::LoginID());
         }
-        Frame::Guard("saving", SaveIfCan);           // whatever happens, the next minute tries again
+        Frame::Guard("saving", SaveIfCan);  // whatever happens, the next minute tries again
     }
 }
 
@@ -86,14 +86,15 @@ void UserData::SaveDataImmediately(const BoolAction &OnEnd)
     DebugHelper::L("Do SaveDataImmediately()!");
     SetTimesBeforeSave();
 
-    const QByteArray text = TextOf(Live());                          // both places are written side by side
-    std::packaged_task<bool()> write([&] { return SaveFiles::Replace(SAVE_FILE, SAVE_FILE, Zip::Pack(text).toBase64()); });
+    const QByteArray text = TextOf(Live());  // both places are written side by side
+    std::packaged_task<bool()> write(
+        [&] { return SaveFiles::Replace(SAVE_FILE, SAVE_FILE, Zip::Pack(text).toBase64()); });
     std::future<bool> file = write.get_future();
     Writer().start([&] { write(); });
     const bool stored = SaveHelper::SaveData(SAVE_KEY2, text);
     const bool filed = file.get();
     if (!filed) UDL::NoteError("Save.FS", "the file can't be written");
-    CanSave = !stored && !filed;                                     // then the next period tries again
+    CanSave = !stored && !filed;  // then the next period tries again
     if (!stored) {
         SaveFailed = true;
         Frame::Guard("the mark of a failed save", ConditionEnableer::SetVisualAll);

@@ -38,7 +38,8 @@ static void Mend(StoredCharaData &chara)
     if (hasGaps || rooms.isEmpty() || std::any_of(rooms.begin(), rooms.end(), isOld)) RenewRooms(chara);
     if (chara.CurrentRoom) chara.CurrentRoom->RoomTypes.clear();
     if (chara.ProgressRooms.size() >= 2) chara.ProgressRooms[1]->Closed = false;
-    if (PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey)) chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));
+    if (PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey))
+        chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));
     for (const auto &fighter : {chara.CharaBattler, chara.CurrentEnemyBattler})
         if (fighter) fighter->Skills.removeIf([](const auto &skill) { return skill->SkillID.isEmpty(); });
 }
@@ -72,7 +73,8 @@ static void ConvertContracts(StoredUserData2 &profile)
     if (profile.Contracts.isEmpty() || !UserData::CheckStrKeyYet("DictAdd.Contract")) return;
     for (const auto &contract : profile.Contracts) {
         if (contract->AddNum > 0) continue;
-        const ExMasterData *food = Masters::GetOneByCond("food", [&](const ExMasterData *row) { return row->DispName() == contract->ByName; });
+        const ExMasterData *food =
+            Masters::GetOneByCond("food", [&](const ExMasterData *row) { return row->DispName() == contract->ByName; });
         if (food) UserData::SetStrKey("Food-" + food->ID);
     }
 }
@@ -82,8 +84,9 @@ void UserData::AfterLoadOrInit()
     using Save = StoredUserData2;
     Save &profile = Live();
     if (profile.Missing & Save::CharasPart) throw CharaDataIsNullException("Charas is null");
-    CloseGaps(profile.Charas, profile.JobList, profile.StockedBonus, profile.PossLabParts, profile.LabSet, profile.GiftBox, profile.TempPurchasing,
-              profile.Jails, profile.TempJails, profile.CorpseMarket, profile.TradeinCorpse, profile.Contracts);
+    CloseGaps(profile.Charas, profile.JobList, profile.StockedBonus, profile.PossLabParts, profile.LabSet,
+        profile.GiftBox, profile.TempPurchasing, profile.Jails, profile.TempJails, profile.CorpseMarket,
+        profile.TradeinCorpse, profile.Contracts);
 
     const DateTime now = ServerTimeManager::Now();
     if (PossDate("Stone100") == DateTime()) SetPossDate("Stone100", now.AddHours(16));
@@ -98,12 +101,17 @@ void UserData::AfterLoadOrInit()
     if (FreeVal("OpenedHell") > 0) AddDungeonCleared("DG000001");
 
     if (CheckStrKeyYet("LabSort")) {
-        const auto order = [](const LabParts &part) { const ExMasterData *effect = part->ThisEffect(); return effect ? effect->Order() : 0; };
-        std::stable_sort(profile.PossLabParts.begin(), profile.PossLabParts.end(), [&](const LabParts &a, const LabParts &b) { return order(a) < order(b); });
+        const auto order = [](const LabParts &part) {
+            const ExMasterData *effect = part->ThisEffect();
+            return effect ? effect->Order() : 0;
+        };
+        std::stable_sort(profile.PossLabParts.begin(), profile.PossLabParts.end(),
+            [&](const LabParts &a, const LabParts &b) { return order(a) < order(b); });
     }
     if (profile.TradeinCorpse.isEmpty()) MakeBlankTradeinCorpseList();
 
-    if (profile.Missing & Save::JailsPart || BrackwellInitializer::ForceErrorCode == "Usr.Aft.001") throw JailDataIsNullException("Jails is null");
+    if (profile.Missing & Save::JailsPart || BrackwellInitializer::ForceErrorCode == "Usr.Aft.001")
+        throw JailDataIsNullException("Jails is null");
     if (profile.Missing & Save::TempJailsPart) throw TempJailDataIsNullException("TempJails is null");
     if (profile.Missing & Save::DriedLeafPart) throw DriedLeafDataIsNullException("DriedLeaf is null");
     RemoveUnknown(profile.Jails);
@@ -123,6 +131,7 @@ void UserData::AfterLoadOrInit()
 
 QStringList UserData::UserStoredKeyList()
 {
-    return {"soulstone", "goldenshard", "fod", "sep", "sset", "fval", "posskey", "mission", "analytics", "labparts", "charas",
-            "job", "dleaf", "sbonus", "labset", "giftbox", "jail", "tjail", "advpreset", "cmarket", "ctradein", "darkstudy"};
+    return {"soulstone", "goldenshard", "fod", "sep", "sset", "fval", "posskey", "mission", "analytics", "labparts",
+        "charas", "job", "dleaf", "sbonus", "labset", "giftbox", "jail", "tjail", "advpreset", "cmarket", "ctradein",
+        "darkstudy"};
 }

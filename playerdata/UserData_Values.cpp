@@ -72,9 +72,18 @@ double UserData::ResetDiceFreeValue(const QString &key)
 
 // ---- cool-downs
 
-bool UserData::CheckRetakeTime(const QString &key) { return GetFreeValue("Retake." + key) <= ServerTimeManager::Now2().Value; }
-void UserData::SetRetakeTime(const QString &key, int AddSecond) { SetRetakeTimeConst(key, ServerTimeManager::Now2().Value + AddSecond); }
-void UserData::SetRetakeTimeConst(const QString &key, double UnixTimeSec) { SetFreeValue("Retake." + key, UnixTimeSec); }
+bool UserData::CheckRetakeTime(const QString &key)
+{
+    return GetFreeValue("Retake." + key) <= ServerTimeManager::Now2().Value;
+}
+void UserData::SetRetakeTime(const QString &key, int AddSecond)
+{
+    SetRetakeTimeConst(key, ServerTimeManager::Now2().Value + AddSecond);
+}
+void UserData::SetRetakeTimeConst(const QString &key, double UnixTimeSec)
+{
+    SetFreeValue("Retake." + key, UnixTimeSec);
+}
 
 // ---- tickets
 

@@ -18,9 +18,9 @@ Q_IMPORT_QML_PLUGIN(GamePlugin)
 namespace {
 
 struct Sum {
-    RandomRun::Diary Of;                                    // all counted together
-    QMap<int, RandomRun::Floor> Left;                       // sums over the runs that left the floor
-    QMap<int, int> Leaving, Deaths;                         // runs by floor
+    RandomRun::Diary Of;               // all counted together
+    QMap<int, RandomRun::Floor> Left;  // sums over the runs that left the floor
+    QMap<int, int> Leaving, Deaths;    // runs by floor
     QMap<QString, int> Killers;
     QList<int> Floors;
     int Moves = 0, Faults = 0;
@@ -70,7 +70,8 @@ void Print(const char *title, const QMap<QString, int> &counts, qsizetype most =
     }
     std::sort(rows.rbegin(), rows.rend());
     std::printf("\n%s\n", title);
-    for (const auto &[count, name] : rows.mid(0, most)) std::printf("  %-44s %8d %5.1f %%\n", qPrintable(name), count, 100. * count / all);
+    for (const auto &[count, name] : rows.mid(0, most))
+        std::printf("  %-44s %8d %5.1f %%\n", qPrintable(name), count, 100. * count / all);
 }
 
 void Print(const Sum &sum)
@@ -78,8 +79,9 @@ void Print(const Sum &sum)
     std::printf("\nfloor   runs  died there  rooms  level       score  soulstones   (means of those who came there)\n");
     for (auto floor = sum.Left.cbegin(); floor != sum.Left.cend(); ++floor) {
         const double runs = sum.Leaving[floor.key()];
-        std::printf("%5d %6.0f %9.0f %% %6.1f %6.1f %11.0f %11.1f\n", floor.key(), runs, 100 * sum.Deaths[floor.key()] / runs, floor->Rooms / runs,
-                    floor->Level / runs, floor->Score / runs, floor->Soulstones / runs);
+        std::printf("%5d %6.0f %9.0f %% %6.1f %6.1f %11.0f %11.1f\n", floor.key(), runs,
+            100 * sum.Deaths[floor.key()] / runs, floor->Rooms / runs, floor->Level / runs, floor->Score / runs,
+            floor->Soulstones / runs);
     }
     Print("rooms, by what they hold", sum.Of.Rooms);
     Print("enemies", sum.Of.Enemies);
@@ -98,9 +100,10 @@ int main(int argc, char **argv)
     QCommandLineParser options;
     options.addHelpOption();
     options.addPositionalArgument("count", "how many runs (1000)");
-    options.addOptions({{"job", "whose; without it the first job", "ID", "JB000001"}, {"all", "every job"}, {"dungeon", "its Order in the table", "number", "0"},
-                        {"rooms", "a run ends there at the latest", "number", "1000"}, {"seed", "of the first run", "number", "1"},
-                        {"careless", "played by chance alone"}, {"rich", "with what a player has after many runs"}});
+    options.addOptions({{"job", "whose; without it the first job", "ID", "JB000001"}, {"all", "every job"},
+        {"dungeon", "its Order in the table", "number", "0"},
+        {"rooms", "a run ends there at the latest", "number", "1000"}, {"seed", "of the first run", "number", "1"},
+        {"careless", "played by chance alone"}, {"rich", "with what a player has after many runs"}});
     options.process(application);
     QTemporaryDir data;
     Machine::I().Data = data.path();
@@ -122,13 +125,14 @@ int main(int argc, char **argv)
     for (const QString &job : std::as_const(jobs)) {
         Sum sum;
         for (int seed = first; seed < first + count; ++seed) {
-            RandomRun run(seed, job, player, options.value("dungeon").toInt(), options.isSet("rich") ? RandomRun::Rich : RandomRun::New);
+            RandomRun run(seed, job, player, options.value("dungeon").toInt(),
+                options.isSet("rich") ? RandomRun::Rich : RandomRun::New);
             run.Play(options.value("rooms").toInt());
             if (!run.Fault.isEmpty()) std::printf("seed %d: %s\n", seed, qPrintable(run.Fault)), ++faults;
             sum.Add(run);
         }
-        std::printf("%-24s %5d %9d %8d %9d %7.1f\n", qPrintable(Masters::GetByID(job)->DispName()), count, sum.Reached(10), sum.Reached(50), sum.Reached(90),
-                    double(sum.Moves) / count);
+        std::printf("%-24s %5d %9d %8d %9d %7.1f\n", qPrintable(Masters::GetByID(job)->DispName()), count,
+            sum.Reached(10), sum.Reached(50), sum.Reached(90), double(sum.Moves) / count);
         std::fflush(stdout);
         if (jobs.size() == 1) Print(sum);
     }

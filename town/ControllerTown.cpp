@@ -66,7 +66,9 @@ void ControllerTown::OpenSelectChara()
 
 void ControllerTown::OpenMenu()
 {
-    FadeManager::BlackFadeInOut([town = QPointer(this)] { if (town) town->OpenSelectChara(); });
+    FadeManager::BlackFadeInOut([town = QPointer(this)] {
+        if (town) town->OpenSelectChara();
+    });
 }
 
 void ControllerTown::OnClickOpenMenu()
@@ -90,8 +92,10 @@ static void TellPaymentMaintenance()
     const QString language = DeployManager::IsJp() ? "" : ".En";
     const auto setting = [&](const char *key) { return RemoteConfigManager::S()->GetString(key + language, ""); };
     const QString url = setting("URL.Payment.Mainte");
-    ConfirmManager::OpenDialog(setting("Reason.Payment.Mainte") + "\n\n" + url, L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
-                               [url](bool open) { if (open) WebHelper::OpenURL(url); });
+    ConfirmManager::OpenDialog(
+        setting("Reason.Payment.Mainte") + "\n\n" + url, L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [url](bool open) {
+            if (open) WebHelper::OpenURL(url);
+        });
 }
 
 void ControllerTown::OnClickOpenPurchaseStone()
@@ -101,7 +105,8 @@ void ControllerTown::OnClickOpenPurchaseStone()
         ToastManager::AddBody(L::S(text));
     };
     if (!DeployManager::HasInternet()) return refuse("TEXT_ALERT_OFFLINE_PURCHASE");
-    if (DeployManager::Values.IsNotPaymentVersion(DeployManager::CurrentGameDetailVersion(), DeployManager::PlatformShortName()))
+    if (DeployManager::Values.IsNotPaymentVersion(
+            DeployManager::CurrentGameDetailVersion(), DeployManager::PlatformShortName()))
         return refuse("TEXT_ALERT_CANT_PURCHASE_SS");
     if (AppSettingManager::S()->IsPaymentMaintenance(ServerTimeManager::Now())) {
         LoadingManager::CloseLoading();
@@ -118,7 +123,8 @@ void ControllerTown::OnOpenReceiveItem(const ExMasterData *reward, bool UseAnima
     OnOpenReceiveItem(reward->NewRewardBody(n), reward->NewRewardIconImage(), UseAnimation, OnEnd, 1);
 }
 
-void ControllerTown::OnOpenReceiveItem(const QString &body, const QString &image, bool UseAnimation, const Action &OnEnd, int n)
+void ControllerTown::OnOpenReceiveItem(
+    const QString &body, const QString &image, bool UseAnimation, const Action &OnEnd, int n)
 {
     const ControllerTown *town = SceneObject::FindActive<ControllerTown>();
     if (!town || !town->ReceiveDlg) return;

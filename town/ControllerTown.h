@@ -35,21 +35,36 @@ public:
 
     // Places of the panels. What has none in the scene can't be reached.
     enum PANEL {
-        HOME = 0, HUNT, SOULSTONES, UNION, CREATION, ENCYCLOPEDIA, RANKINGS, SEASON = 8, LAB, ADVENTURE_LOG, VERSUS,
-        VERSUS_HOME, SHOP, STATISTICS, LEAGUE, JAIL, CONTRACTS
+        HOME = 0,
+        HUNT,
+        SOULSTONES,
+        UNION,
+        CREATION,
+        ENCYCLOPEDIA,
+        RANKINGS,
+        SEASON = 8,
+        LAB,
+        ADVENTURE_LOG,
+        VERSUS,
+        VERSUS_HOME,
+        SHOP,
+        STATISTICS,
+        LEAGUE,
+        JAIL,
+        CONTRACTS
     };
 
     QPointer<StateMachine> ThisFsm;
     QPointer<PanelRotater> Rotater;
     QList<QPointer<LoadIconByAssetBundle>> IconsSet;
     QPointer<Label> LblBestScore;
-    QPointer<Button> BtnAds;                              // offers the video
-    QPointer<QQuickItem> GOGrandMenu, TFGrandMenu;        // the menu; its buttons
+    QPointer<Button> BtnAds;                        // offers the video
+    QPointer<QQuickItem> GOGrandMenu, TFGrandMenu;  // the menu; its buttons
     QPointer<NewsRollManager> NewsRoll;
     QPointer<ReceiveDialogManager> ReceiveDlg;
     QPointer<Picture> ImgIconUnion, ImgIconUnionMenu;
-    DateTime CanSave;                                     // no save by hand before, in Japan time
-    static inline bool AlertNoPlatform = false;           // the notice of playing offline was shown in this run
+    DateTime CanSave;                            // no save by hand before, in Japan time
+    static inline bool AlertNoPlatform = false;  // the notice of playing offline was shown in this run
 
     // Runs a handler of the town by its name ("OnClickLab"); no where this isn't the town, or it has no such place.
     static bool Visit(const char *handler);
@@ -73,14 +88,14 @@ public:
 
     // ---- the start of a run
 
-    void OnClickSelectChara(const std::shared_ptr<StoredCharaData> &chara);   // the only way into the dungeon
+    void OnClickSelectChara(const std::shared_ptr<StoredCharaData> &chara);  // the only way into the dungeon
 
     // ---- panels
 
-    void OpenSelectChara();                               // the home panel, at once
-    Q_INVOKABLE void OnClickOpenMenu();                   // home, from panels that show a price
+    void OpenSelectChara();              // the home panel, at once
+    Q_INVOKABLE void OnClickOpenMenu();  // home, from panels that show a price
     Q_INVOKABLE void OpenMenu();
-    Q_INVOKABLE void CloseAnyMenu();                      // the same for those that change the profile
+    Q_INVOKABLE void CloseAnyMenu();  // the same for those that change the profile
     Q_INVOKABLE void OnClickOpenPurchaseStone();
 
     // ---- the menu
@@ -95,26 +110,27 @@ public:
     Q_INVOKABLE void OnClickOpenShortStory();
     Q_INVOKABLE void OnClickSave();
     Q_INVOKABLE void OnClickSaveDataMgr();
-    Q_INVOKABLE void OnClickExitGame();                   // after a save
+    Q_INVOKABLE void OnClickExitGame();  // after a save
 
     // ---- the bonus chest and gifts
 
-    static bool IsVisibleAds();                           // a video can be watched again
+    static bool IsVisibleAds();  // a video can be watched again
     void SetVisibleAds();
-    Q_INVOKABLE void OnClickBonusChest();                 // for a ticket, else for golden shards
-    Q_INVOKABLE void OnClickAds();                        // for watching a video
-    Q_INVOKABLE void OpenGiftBox();                       // with the rewards of finished missions
+    Q_INVOKABLE void OnClickBonusChest();  // for a ticket, else for golden shards
+    Q_INVOKABLE void OnClickAds();         // for watching a video
+    Q_INVOKABLE void OpenGiftBox();        // with the rewards of finished missions
     Q_INVOKABLE void OnClickGiftCode();
 
     // ---- what was received; nothing outside the town
 
     static void OnOpenReceiveItem(const ExMasterData *reward, bool UseAnimation, const Action &OnEnd, int n);
-    static void OnOpenReceiveItem(const QString &body, const QString &image, bool UseAnimation, const Action &OnEnd, int n);
+    static void OnOpenReceiveItem(
+        const QString &body, const QString &image, bool UseAnimation, const Action &OnEnd, int n);
 
 protected:
     void OnWake() override;
     void OnDestroy() override;
-    void OnPaused(bool paused) override;                  // notifications call the player back
+    void OnPaused(bool paused) override;  // notifications call the player back
 
 private:
     QQmlListProperty<LoadIconByAssetBundle> IconWiring() { return WiredList(this, IconsSet); }

@@ -50,13 +50,14 @@ void ControllerTown::FinishPrize()
 void ControllerTown::OpenChest(const Action &Pay)
 {
     const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
-    if (!prize) return qWarning("No prize is in the chest.");         // then it costs nothing
+    if (!prize) return qWarning("No prize is in the chest.");  // then it costs nothing
     Pay();
     LblHeaderSoulstone::SetValues();
     AudioManager::PlaySE("audio.gold");
     GivePrize(prize);
     const QString user = UserData::UserID();
-    DUVManager::S()->SendLog(S::F("{0}.BonusChest.{1}", user, S::R(8)), user, "BonusChest", S::F("Gift={0}", prize->ID), DUVService::SecondYear(1));
+    DUVManager::S()->SendLog(S::F("{0}.BonusChest.{1}", user, S::R(8)), user, "BonusChest", S::F("Gift={0}", prize->ID),
+        DUVService::SecondYear(1));
     FinishPrize();
 }
 
@@ -64,24 +65,29 @@ void ControllerTown::OnClickBonusChest()
 {
     const QString question = L::S("TEXT_CONFIRM_OPEN_BONUS_CHEST") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST") + "\n";
     if (const int tickets = UserData::NumFreeChestPoss(); tickets > 0) {
-        const QString change = S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_FREE_CHEST"), tickets, tickets - 1, L::CL("(-1)", "F00"));
-        return ConfirmManager::OpenDialog(question + change, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
-            if (open && town) town->OpenChest([] { UserData::LoseFreeChestPoss(1); });
-            LblHeaderSoulstone::SetValues();
-        });
+        const QString change =
+            S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_FREE_CHEST"), tickets, tickets - 1, L::CL("(-1)", "F00"));
+        return ConfirmManager::OpenDialog(
+            question + change, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
+                if (open && town) town->OpenChest([] { UserData::LoseFreeChestPoss(1); });
+                LblHeaderSoulstone::SetValues();
+            });
     }
     const int cost = Masters::Values.BonusChestCost;
     Currency &shards = UserData::GoldenShard();
-    if (!shards.Enough(cost)) return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_SHARDS") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST"));
+    if (!shards.Enough(cost))
+        return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_SHARDS") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST"));
 
-    const QString change = S::F("\n{0}: {1}→{2}{3}", L::S("WORD_GOLD_SHARD"), shards.Current(), shards.Current() - cost, L::CL(S::F("(-{0})", cost), "F00"));
+    const QString change = S::F("\n{0}: {1}→{2}{3}", L::S("WORD_GOLD_SHARD"), shards.Current(), shards.Current() - cost,
+        L::CL(S::F("(-{0})", cost), "F00"));
     shards.SetTemp(-cost);
     LblHeaderSoulstone::SetValues();
-    ConfirmManager::OpenDialog(question + change, L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
-        if (open && town) town->OpenChest([] { UserData::GoldenShard().ApplyTemp(); });
-        UserData::GoldenShard().ResetTemp();
-        LblHeaderSoulstone::SetValues();
-    });
+    ConfirmManager::OpenDialog(
+        question + change, L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
+            if (open && town) town->OpenChest([] { UserData::GoldenShard().ApplyTemp(); });
+            UserData::GoldenShard().ResetTemp();
+            LblHeaderSoulstone::SetValues();
+        });
 }
 
 void ControllerTown::OnClickAds()
@@ -90,18 +96,21 @@ void ControllerTown::OnClickAds()
     ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool watch) {
         if (!watch || !VideoAdsManager::S()->IsReady()) return;
         LoadingManager::OpenLoading("Showing Ads...");
-        VideoAdsManager::S()->ShowRewardedVideo([town] {
-            LoadingManager::CloseLoading();
-            const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
-            if (!prize || !town) return;
-            GivePrize(prize);
-            town->FinishPrize();
-            Analytics::CustomEvent("RewardedVideo");
-            DUVManager::S()->SendSimpleLog({}, {"Action", "RewardedVideo"});
-        }, [] { LoadingManager::CloseLoading(); }, [] {
-            LoadingManager::CloseLoading();
-            ToastManager::AddBody(L::S("TEXT_ALERT_VIDEO_FAILED"));
-        });
+        VideoAdsManager::S()->ShowRewardedVideo(
+            [town] {
+                LoadingManager::CloseLoading();
+                const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
+                if (!prize || !town) return;
+                GivePrize(prize);
+                town->FinishPrize();
+                Analytics::CustomEvent("RewardedVideo");
+                DUVManager::S()->SendSimpleLog({}, {"Action", "RewardedVideo"});
+            },
+            [] { LoadingManager::CloseLoading(); },
+            [] {
+                LoadingManager::CloseLoading();
+                ToastManager::AddBody(L::S("TEXT_ALERT_VIDEO_FAILED"));
+            });
     });
 }
 
@@ -116,7 +125,8 @@ static void PutDueRewardsIntoBox()
         const auto gift = std::make_shared<GiftData>();
         gift->openkey = id;
         gift->category = mission->RewardType();
-        gift->content = mission->RewardMasterID().isEmpty() ? TextFormat::Number(mission->RewardAmount()) : mission->RewardMasterID();
+        gift->content = mission->RewardMasterID().isEmpty() ? TextFormat::Number(mission->RewardAmount())
+                                                            : mission->RewardMasterID();
         gift->memo = mission->GetMissionDesc();
         UserData::AddGiftIntoBox(gift);
         missions.AfterDeal(mission, false);
@@ -159,7 +169,8 @@ static void TakeOne(const QString &key)
     RefreshAfterGifts();
     DUVManager::S()->SendSimpleLog({}, {"Action", "GiftRec", "Gift", gift->GiftName()});
     ExDD2::Close();
-    ControllerTown::OnOpenReceiveItem(gift->GiftName(), gift->GiftIcon(), false, [] { ControllerTown::Visit("OpenGiftBox"); }, 1);
+    ControllerTown::OnOpenReceiveItem(
+        gift->GiftName(), gift->GiftIcon(), false, [] { ControllerTown::Visit("OpenGiftBox"); }, 1);
 }
 
 static void TakeAll()
@@ -202,23 +213,30 @@ void ControllerTown::OpenGiftBox()
 static void AskToTake(const DirectGiftService::Gift &gift)
 {
     const QString name = gift->Convert()->GiftName();
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-ReceiveGiftCode", name), L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool take) {
-        if (!take) return;
-        if (!DirectGiftService::ReceiveGift(*gift)) return DeployManager::OpenErrorDialog("TWN-GFT-002", "", {});
-        UserData::SaveData();
-        RefreshAfterGifts();
-        ToastManager::AddBody(L::S("TEXT_ALERT_RECEIVE_GIFT", name));
-    });
+    ConfirmManager::OpenDialog(
+        L::S("DC-Cfm-ReceiveGiftCode", name), L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool take) {
+            if (!take) return;
+            if (!DirectGiftService::ReceiveGift(*gift)) return DeployManager::OpenErrorDialog("TWN-GFT-002", "", {});
+            UserData::SaveData();
+            RefreshAfterGifts();
+            ToastManager::AddBody(L::S("TEXT_ALERT_RECEIVE_GIFT", name));
+        });
 }
 
 void ControllerTown::OnClickGiftCode()
 {
-    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_CONFIRM"), L::S("WORD_CANCEL"), [](bool ok, const QString &code) {
-        if (!ok || code.isEmpty()) return;
-        LoadingManager::OpenLoading("");
-        DirectGiftService::GetGiftData(code, [](const DirectGiftService::Gift &gift) {
-            LoadingManager::CloseLoading();
-            AskToTake(gift);
-        }, [](const QString &) { DeployManager::OpenErrorDialog("TWN-GFT-001", "", {}); });
-    }, "");
+    InputTextConfirmManager::OpenIPFDialog(
+        L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_CONFIRM"), L::S("WORD_CANCEL"),
+        [](bool ok, const QString &code) {
+            if (!ok || code.isEmpty()) return;
+            LoadingManager::OpenLoading("");
+            DirectGiftService::GetGiftData(
+                code,
+                [](const DirectGiftService::Gift &gift) {
+                    LoadingManager::CloseLoading();
+                    AskToTake(gift);
+                },
+                [](const QString &) { DeployManager::OpenErrorDialog("TWN-GFT-001", "", {}); });
+        },
+        "");
 }

@@ -32,18 +32,22 @@ void ControllerTown::OpenNewsList()
 }
 
 void ControllerTown::OpenOption() { OptionDialogManager::OpenDialog(); }
-void ControllerTown::OnClickBugReport() { DialogManager::OpenDialog(L::S("DC-Alt-BugReportFromHeader"), L::S("WORD_CLOSE")); }
+void ControllerTown::OnClickBugReport()
+{
+    DialogManager::OpenDialog(L::S("DC-Alt-BugReportFromHeader"), L::S("WORD_CLOSE"));
+}
 void ControllerTown::OpenOfficialWiki() { WebHelper::OpenURL(L::S("URL_WIKI")); }
 void ControllerTown::OpenOfficialChat() { WebHelper::OpenURL(L::S("URL_BBS")); }
 
 void ControllerTown::OnClickOpenShortStory()
 {
     const QString url = DeployManager::Values.URLDirectShortStory;
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S("WORD_SHORT_STORY"), url), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [url](bool open) {
-        if (!open) return;
-        WebHelper::OpenURL(url);
-        UserData::AddMissionsValue("OpenShortStory", 1);
-    });
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S("WORD_SHORT_STORY"), url), L::S("WORD_OPEN_URL"),
+        L::S("WORD_CANCEL"), [url](bool open) {
+            if (!open) return;
+            WebHelper::OpenURL(url);
+            UserData::AddMissionsValue("OpenShortStory", 1);
+        });
 }
 
 // ---- saving and leaving

@@ -40,11 +40,14 @@ void ControllerTown::StepCheckMaintenance()
         const int version = DeployManager::CurrentGameVersionNumber();
         const DateTime now = ServerTimeManager::Now();
         if (loaded && !DeployManager::IsAdmin()) {
-            if (AppSettingManager::S()->IsMaintenance(now, version)) return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_UNDER_MAINTENANCE"));
-            if (!AppSettingManager::S()->IsOpened(version, now)) return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
+            if (AppSettingManager::S()->IsMaintenance(now, version))
+                return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_UNDER_MAINTENANCE"));
+            if (!AppSettingManager::S()->IsOpened(version, now))
+                return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
         }
         SendEventDoneFSM();
-    }), 5);
+    }),
+        5);
 }
 
 void ControllerTown::StepPrepareTownScreen()
@@ -69,13 +72,13 @@ void ControllerTown::StepPrepareTownScreen()
 void ControllerTown::AddMenuButton(const QString &prefab)
 {
     if (prefab.isEmpty()) return;
-    AssetBundleManager::GetAsset<QQmlComponent *>(prefab.section('.', 0, 0), prefab.section('.', -1),
-                                                  [menu = TFGrandMenu](bool loaded, QQmlComponent *button) {
-        if (!loaded || !menu) return;
-        const QList<QQuickItem *> before = SceneObject::Children(menu);
-        QQuickItem *added = Template::Create(button, menu);
-        if (!before.isEmpty()) added->stackBefore(before.first());
-    });
+    AssetBundleManager::GetAsset<QQmlComponent *>(
+        prefab.section('.', 0, 0), prefab.section('.', -1), [menu = TFGrandMenu](bool loaded, QQmlComponent *button) {
+            if (!loaded || !menu) return;
+            const QList<QQuickItem *> before = SceneObject::Children(menu);
+            QQuickItem *added = Template::Create(button, menu);
+            if (!before.isEmpty()) added->stackBefore(before.first());
+        });
 }
 
 void ControllerTown::SetUnion()
@@ -89,7 +92,8 @@ void ControllerTown::SetUnion()
 void ControllerTown::SendClearRate()
 {
     const QString entry = StringHelper::ToJson(StoredRankingUserData::GetNewInstance());
-    DUVRankingManager::S()->SendRanking(DeployManager::Values.ClearRateScoreKey, StringHelper::DoZip(entry), N::Int(UserData::GetClearPoint()));
+    DUVRankingManager::S()->SendRanking(
+        DeployManager::Values.ClearRateScoreKey, StringHelper::DoZip(entry), N::Int(UserData::GetClearPoint()));
 }
 
 void ControllerTown::StepSeasonPanel()
@@ -141,17 +145,19 @@ static bool IsDue(int every, int after)
 void ControllerTown::StepRecommendPurchase()
 {
     const bool hasShop = Rotater && Rotater->Panels.value(SOULSTONES);
-    if (!hasShop || UserData::HasStrKey("PurchaseRecommend") || !IsDue(4, 5) || !DeployManager::IsMobile() || !DUVManager::S()->IsReady())
+    if (!hasShop || UserData::HasStrKey("PurchaseRecommend") || !IsDue(4, 5) || !DeployManager::IsMobile()
+        || !DUVManager::S()->IsReady())
         return SendEventDoneFSM();
     UserData::SetStrKey("PurchaseRecommend");
     ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS"), L::S("WORD_I_DONT_KNOW"), L::S("WORD_I_KNOW"),
-                               ThisFsm->WhileHere([this](bool tellMore) {
-        if (!tellMore) return SendEventDoneFSM();
-        ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS2"), "OK", L::S("WORD_CANCEL"), ThisFsm->WhileHere([this](bool buy) {
-            if (buy) OnClickOpenPurchaseStone();
-            SendEventDoneFSM();
+        ThisFsm->WhileHere([this](bool tellMore) {
+            if (!tellMore) return SendEventDoneFSM();
+            ConfirmManager::OpenDialog(
+                L::S("TEXT_ALERT_BUY_REMOVE_ADS2"), "OK", L::S("WORD_CANCEL"), ThisFsm->WhileHere([this](bool buy) {
+                    if (buy) OnClickOpenPurchaseStone();
+                    SendEventDoneFSM();
+                }));
         }));
-    }));
 }
 
 void ControllerTown::StepShowNewsPrefab()
@@ -171,12 +177,18 @@ static void TellOffline()
 void ControllerTown::StepAnyMessage()
 {
     if (AppSettingManager::S()->IsClosing(DeployManager::CurrentGameVersionNumber(), ServerTimeManager::Now())) {
-        const QString end = L::S("DC-Alt-EndingThisVersion", DateTimeEx::ToS(AppSettingManager::S()->WhenCloseVersion()));
-        DialogManager::OpenDialog(L::S("TEXT_DIALOG_COMMON_ERROR1", QString("TWN-MNT-001")) + "\n" + L::S("TEXT_DIALOG_COMMON_ERROR2", end), L::S("WORD_CLOSE"));
+        const QString end =
+            L::S("DC-Alt-EndingThisVersion", DateTimeEx::ToS(AppSettingManager::S()->WhenCloseVersion()));
+        DialogManager::OpenDialog(
+            L::S("TEXT_DIALOG_COMMON_ERROR1", QString("TWN-MNT-001")) + "\n" + L::S("TEXT_DIALOG_COMMON_ERROR2", end),
+            L::S("WORD_CLOSE"));
     } else if (DeployManager::HasInternet()) {
         // The login that began with the scene may still be under way.
-        return DUVManager::S()->CheckLogin(ThisFsm->WhileHere([this] { SendEventDoneFSM(); }),
-                                           ThisFsm->WhileHere([this] { TellOffline(); SendEventDoneFSM(); }));
+        return DUVManager::S()->CheckLogin(
+            ThisFsm->WhileHere([this] { SendEventDoneFSM(); }), ThisFsm->WhileHere([this] {
+                TellOffline();
+                SendEventDoneFSM();
+            }));
     } else {
         TellOffline();
     }
@@ -196,8 +208,9 @@ void ControllerTown::StepRecommendOtherGames()
 {
     if (UserData::HasStrKey("OtherGamesRecommend") || !IsDue(7, 30)) return SendEventDoneFSM();
     UserData::SetStrKey("OtherGamesRecommend");
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-OtherGames"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), ThisFsm->WhileHere([this](bool open) {
-        if (open) WebHelper::OpenURL(L::S("URL-OtherGames"));
-        SendEventDoneFSM();
-    }));
+    ConfirmManager::OpenDialog(
+        L::S("DC-Cfm-OtherGames"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), ThisFsm->WhileHere([this](bool open) {
+            if (open) WebHelper::OpenURL(L::S("URL-OtherGames"));
+            SendEventDoneFSM();
+        }));
 }

@@ -9,9 +9,12 @@ struct StoredCharaStatisticData {
     RECORD
 
     void AddValue(const QString &key, double amount) { Values.Gain(key, amount); }
-    void ReduceValue(const QString &key, double amount) { Values.Lose(key, amount); }    // not below 0
+    void ReduceValue(const QString &key, double amount) { Values.Lose(key, amount); }  // not below 0
     void SetValue(const QString &key, double amount) { Values.Set(key, amount); }
-    void SetMaxValue(const QString &key, double amount) { if (amount > GetValue(key)) SetValue(key, amount); }
+    void SetMaxValue(const QString &key, double amount)
+    {
+        if (amount > GetValue(key)) SetValue(key, amount);
+    }
     double GetValue(const QString &key) { return Values.Amount(key); }
     bool EnoughValue(const QString &key, double amount) { return Values.Enough(key, amount); }
 

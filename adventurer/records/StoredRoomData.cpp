@@ -5,13 +5,13 @@
 #include "StoredCharaData.h"
 
 DESCRIBE(StoredRoomEventData, FIELDS(RoomType, RoomEventType, ByName, Image, Body, PickingItem, PickingJobID,
-                                     PickingSkillID, PickingSkillModID, PickingLabID, PickingPos, CurrentRoamer))
+                                  PickingSkillID, PickingSkillModID, PickingLabID, PickingPos, CurrentRoamer))
 DESCRIBE(StoredRoomData, FIELDS(RoomTypes, NewRoomEvents, RoomState, RoomStates, RoomColor, Closed))
 
 // ---- an event
 
-std::shared_ptr<StoredRoomEventData> StoredRoomEventData::CreateInstance(const QString &roomType, int eventNumber,
-                                                                         const std::shared_ptr<StoredEquipData> &item, const QString &skillID)
+std::shared_ptr<StoredRoomEventData> StoredRoomEventData::CreateInstance(
+    const QString &roomType, int eventNumber, const std::shared_ptr<StoredEquipData> &item, const QString &skillID)
 {
     auto event = std::make_shared<StoredRoomEventData>();
     event->RoomType = roomType;
@@ -72,7 +72,8 @@ MasterRows StoredRoomData::ThisRoomStateList() const
 bool StoredRoomData::ContainRoomState(RoomKey key) const
 {
     if (RoomStateRows::Key(RoomState) == key) return !key.IsEmpty();
-    return std::any_of(RoomStates.cbegin(), RoomStates.cend(), [&](double number) { return number > 0 && RoomStateRows::Key(int(number)) == key; });
+    return std::any_of(RoomStates.cbegin(), RoomStates.cend(),
+        [&](double number) { return number > 0 && RoomStateRows::Key(int(number)) == key; });
 }
 
 void StoredRoomData::RemoveAllStates()
@@ -83,8 +84,14 @@ void StoredRoomData::RemoveAllStates()
 
 // ---- its queue of events
 
-void StoredRoomData::AddEvent(const QString &roomType, int eventNumber) { AddEvent(StoredRoomEventData::CreateInstance(roomType, eventNumber)); }
-void StoredRoomData::InsertEvent(const QString &roomType, int eventNumber) { InsertEvent(StoredRoomEventData::CreateInstance(roomType, eventNumber)); }
+void StoredRoomData::AddEvent(const QString &roomType, int eventNumber)
+{
+    AddEvent(StoredRoomEventData::CreateInstance(roomType, eventNumber));
+}
+void StoredRoomData::InsertEvent(const QString &roomType, int eventNumber)
+{
+    InsertEvent(StoredRoomEventData::CreateInstance(roomType, eventNumber));
+}
 
 void StoredRoomData::DeleteRecentEvent()
 {
@@ -103,12 +110,16 @@ static bool HoldsEvent(const Records<StoredRoomEventData> &events, std::initiali
     });
 }
 
-bool StoredRoomData::ContainAnyRomaer() const { return HoldsEvent(NewRoomEvents, {Run::ROOM_TYPE_ROAMER, Run::ROOM_TYPE_OPENED_PLAYER_CORPSE}); }
+bool StoredRoomData::ContainAnyRomaer() const
+{
+    return HoldsEvent(NewRoomEvents, {Run::ROOM_TYPE_ROAMER, Run::ROOM_TYPE_OPENED_PLAYER_CORPSE});
+}
 bool StoredRoomData::ContainAnyKarmaBattle() const { return HoldsEvent(NewRoomEvents, {Run::ROOM_TYPE_VERSUS_BATTLE}); }
 
 bool StoredRoomData::ExistBattle() const
 {
-    return HoldsEvent(NewRoomEvents, {Run::ROOM_TYPE_BATTLE, Run::ROOM_TYPE_RISKY, Run::ROOM_TYPE_BOSS, Run::ROOM_TYPE_CONQUEST,
-                                      Run::ROOM_TYPE_DISASTER, Run::ROOM_TYPE_PROPHET, Run::ROOM_TYPE_SEASON_BOSS,
-                                      Run::ROOM_TYPE_DUNGEON_BOSS, Run::ROOM_TYPE_DUNGEON_BOSS_100, Run::ROOM_TYPE_SPECIAL_BATTLE});
+    return HoldsEvent(NewRoomEvents,
+        {Run::ROOM_TYPE_BATTLE, Run::ROOM_TYPE_RISKY, Run::ROOM_TYPE_BOSS, Run::ROOM_TYPE_CONQUEST,
+            Run::ROOM_TYPE_DISASTER, Run::ROOM_TYPE_PROPHET, Run::ROOM_TYPE_SEASON_BOSS, Run::ROOM_TYPE_DUNGEON_BOSS,
+            Run::ROOM_TYPE_DUNGEON_BOSS_100, Run::ROOM_TYPE_SPECIAL_BATTLE});
 }

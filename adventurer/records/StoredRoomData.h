@@ -7,16 +7,16 @@ struct StoredRoomEventData : StoredData {
     QString RoomType = "";
     int RoomEventType = 0;
     QString ByName = "", Image = "";
-    QString Body = "";                          // a text, a comment, or the ID of a row
+    QString Body = "";  // a text, a comment, or the ID of a row
     std::shared_ptr<StoredEquipData> PickingItem;
     QString PickingJobID = "", PickingSkillID = "", PickingSkillModID = "", PickingLabID = "";
-    int PickingPos = -1;                        // slot the offer is for
+    int PickingPos = -1;  // slot the offer is for
     std::shared_ptr<StoredBattlerData> CurrentRoamer;
     RECORD
 
     static std::shared_ptr<StoredRoomEventData> CreateInstance(const QString &roomType, int eventNumber,
-                                                               const std::shared_ptr<StoredEquipData> &item = {}, const QString &skillID = "");
-    ExMasterData *ThisMaster() const;           // the row whose ID is Body
+        const std::shared_ptr<StoredEquipData> &item = {}, const QString &skillID = "");
+    ExMasterData *ThisMaster() const;  // the row whose ID is Body
     ExMasterData *ThisSkill() const;
     ExMasterData *ThisJob() const;
     ExMasterData *ThisLab() const;
@@ -30,19 +30,19 @@ struct StoredRoomEventData : StoredData {
 
 // A dungeon room: its queue of events (the first is the current one), its states and its colour.
 struct StoredRoomData : StoredData {
-    QList<QString> RoomTypes;                   // of older saves; nothing adds to it
+    QList<QString> RoomTypes;  // of older saves; nothing adds to it
     Records<StoredRoomEventData> NewRoomEvents;
-    int RoomState = 0;                          // `Order` of a "roomstate" row
-    UniqueNumberList RoomStates;                // further ones
-    int RoomColor = 0;                          // 0..7
+    int RoomState = 0;            // `Order` of a "roomstate" row
+    UniqueNumberList RoomStates;  // further ones
+    int RoomColor = 0;            // 0..7
     bool Closed = false;
     RECORD
 
     using RoomEvent = std::shared_ptr<StoredRoomEventData>;
 
-    ExMasterData *ThisRoomState() const;        // the main state's row; none for 0 or an unknown number
+    ExMasterData *ThisRoomState() const;  // the main state's row; none for 0 or an unknown number
     QString RoomParam() const;
-    MasterRows ThisRoomStateList() const;       // the main state first
+    MasterRows ThisRoomStateList() const;  // the main state first
     bool ContainRoomState(RoomKey key) const;
     bool ContainMultiRoomState() const { return ThisRoomStateList().size() > 1; }
     bool NoState() const { return RoomState == 0 && RoomStates.isEmpty(); }

@@ -6,6 +6,6 @@ class ExMasterData;
 // The rows of the table "roomstate" by their `Order`, the number that rooms keep.
 class RoomStateRows {
 public:
-    static ExMasterData *Row(int number);                   // none for 0 and for a number without a row
+    static ExMasterData *Row(int number);  // none for 0 and for a number without a row
     static RoomKey Key(int number);
 };

@@ -37,8 +37,12 @@ double Run::CurrentMaxScore() { return Dungeon() ? Dungeon()->ScoreMax() : 9'999
 int Run::GainFoDInThisFloor(const QString &roomtype)
 {
     using Amount = int GameVariables::*;
-    struct Row { const char *RoomType; Amount Normal, Nightmare, Hell, Diff4; };
+    struct Row {
+        const char *RoomType;
+        Amount Normal, Nightmare, Hell, Diff4;
+    };
     using V = GameVariables;
+    // clang-format off
     static const Row rows[] = {
         {ROOM_TYPE_BOSS, &V::GainFoDByNormalBoss, &V::GainFoDByNormalBossNightmare, &V::GainFoDByNormalBossHell, &V::GainFoDByNormalBossDiff4},
         {ROOM_TYPE_CONQUEST, &V::GainFoDByConquest, &V::GainFoDByConquestNightmare, &V::GainFoDByConquestHell, &V::GainFoDByConquestDiff4},
@@ -48,10 +52,14 @@ int Run::GainFoDInThisFloor(const QString &roomtype)
         {ROOM_TYPE_DUNGEON_BOSS_BATTLE, &V::GainFoDByProphet, &V::GainFoDByProphetNightmare, &V::GainFoDByProphetHell, &V::GainFoDByProphetDiff4},
         {ROOM_TYPE_ROAMER, &V::GainFoDByVersus, &V::GainFoDByVersusNightmare, &V::GainFoDByVersusHell, &V::GainFoDByVersusDiff4},
     };
+    // clang-format on
     for (const Row &row : rows) {
         if (roomtype != row.RoomType) continue;
         const int difficulty = CurrentDifficulty();
-        const Amount amount = difficulty == 2 ? row.Nightmare : difficulty == 3 ? row.Hell : difficulty == 4 || difficulty == 5 ? row.Diff4 : row.Normal;
+        const Amount amount = difficulty == 2                    ? row.Nightmare
+                            : difficulty == 3                    ? row.Hell
+                            : difficulty == 4 || difficulty == 5 ? row.Diff4
+                                                                 : row.Normal;
         return Masters::Values.*amount;
     }
     return 0;
@@ -67,7 +75,10 @@ QString Run::CurrentRoomRecentEvent() { return CurrentChara ? CurrentChara->NewR
 
 // ---- names
 
-QString Run::JobRankingKey(const QString &id) { return id.startsWith('@') ? id.mid(1) : DeployManager::Values.ScoreKey + "." + id; }
+QString Run::JobRankingKey(const QString &id)
+{
+    return id.startsWith('@') ? id.mid(1) : DeployManager::Values.ScoreKey + "." + id;
+}
 
 QString Run::CurrentDungeonNameForShare() { return Dungeon() ? Dungeon()->DispName() + " " : ""; }
 
@@ -85,5 +96,6 @@ QString Run::DungeonNameForShareWithColor(int type)
 
 QString Run::GetRandomDefaultName()
 {
-    return MasterQuery::GetRandomPick(ContentStore::Text(DeployManager::IsJp() ? "names_ja" : "names_en").trimmed().split(','));
+    return MasterQuery::GetRandomPick(
+        ContentStore::Text(DeployManager::IsJp() ? "names_ja" : "names_en").trimmed().split(','));
 }

@@ -16,7 +16,10 @@
 ExMasterData *StoredCharaData::ThisJob() const { return Masters::GetByID(JobID); }
 ExMasterData *StoredCharaData::ThisAmulet() const { return Masters::GetByID(AmuletID); }
 std::shared_ptr<StoredContractData> StoredCharaData::ThisFood() const { return UserData::FindContract(FoodID); }
-const m_union *StoredCharaData::ThisUnion() const { return ParentUnionID.isEmpty() ? BMQ::GetDefaultUnion() : BMS::Get<m_union>(ParentUnionID); }
+const m_union *StoredCharaData::ThisUnion() const
+{
+    return ParentUnionID.isEmpty() ? BMQ::GetDefaultUnion() : BMS::Get<m_union>(ParentUnionID);
+}
 
 void StoredCharaData::SetSkin(const ExMasterData *skin)
 {
@@ -50,7 +53,8 @@ void StoredCharaData::TakeAlong(const QString &skillID)
 
 // ---- its making
 
-void StoredCharaData::Init(const QString &name, const QString &jobID, const QString &contractKey, const QString &consumableID, const QString &amuletID, bool isHero)
+void StoredCharaData::Init(const QString &name, const QString &jobID, const QString &contractKey,
+    const QString &consumableID, const QString &amuletID, bool isHero)
 {
     const ExMasterData *job = Masters::GetByID(jobID);
     if (!job) throw BrackwellCommonException("There is no job " + jobID);
@@ -72,7 +76,8 @@ void StoredCharaData::Init(const QString &name, const QString &jobID, const QStr
     const m_union *faction = UserData::GetCurrentUnionMaster();
     ParentUnionID = fighter.ParentUnionID = faction ? faction->ID : "";
 
-    for (int slot = 0; slot < 3; ++slot) fighter.Equips.append(isHero ? CreateRandomNewEquip(slot, 4, 3) : FirstEquip(*job, slot));
+    for (int slot = 0; slot < 3; ++slot)
+        fighter.Equips.append(isHero ? CreateRandomNewEquip(slot, 4, 3) : FirstEquip(*job, slot));
     for (const ExMasterData *skill : job->PossSkillData())
         if (skill) AddSkill(skill->ID);
 
@@ -86,7 +91,8 @@ void StoredCharaData::Init(const QString &name, const QString &jobID, const QStr
 
     TakeAlong(amuletID);
     TakeAlong(consumableID);
-    if (fighter.Skills.size() <= 4 && Masters::GetByID(job->BlankSkill())) fighter.Skills.append(NewSkill(job->BlankSkill()));
+    if (fighter.Skills.size() <= 4 && Masters::GetByID(job->BlankSkill()))
+        fighter.Skills.append(NewSkill(job->BlankSkill()));
     EnterFirstRoom();
     SetNextThemedFloor();
     AfterLoadOrInit();
@@ -120,7 +126,8 @@ void StoredCharaData::DrawSpecialFloors()
     if (const ExMasterData *season = MasterQuery::CurrentSeasonEvent()) ThisSeasonID = season->ID;
     if (UserData::FreeVal("LITHOGRAPH") >= 5) {
         ProphetBossFloor = draw(values.ProphetBossAppearFloorStartMin, values.ProphetBossAppearFloorStartMax);
-        ProphetBossRoomNum = N::Dice(values.ProphetBossAppearRoomMin, values.ProphetBossAppearRoomMax);   // never the last one
+        ProphetBossRoomNum =
+            N::Dice(values.ProphetBossAppearRoomMin, values.ProphetBossAppearRoomMax);  // never the last one
     }
     if (std::fmod(UserData::FreeVal("ChallengedCount"), 16) == 0) {
         LegendaryFloor = draw(values.LegendaryProofFloorMin, values.LegendaryProofFloorMax);

@@ -9,7 +9,7 @@
 // come when their event opens.
 struct StoredCharaData::EnemyKind {
     const char *RoomType;
-    const char *Place;                                      // named when there is nobody; "": then the room is quiet
+    const char *Place;  // named when there is nobody; "": then the room is quiet
     ExMasterData *(*Find)(StoredCharaData &);
     void (*Set)(StoredCharaData &, const ExMasterData *);
 
@@ -28,6 +28,7 @@ void StoredCharaData::EnemyKind::SetBoss(StoredCharaData &run, const ExMasterDat
     boss.SetHP(boss.MaxHP());
 }
 
+// clang-format off
 const StoredCharaData::EnemyKind StoredCharaData::EnemyKind::All[] = {
     {Run::ROOM_TYPE_BATTLE, "", [](StoredCharaData &run) { return run.CurrentEnemyNormal(); }, SetNormal},
     {Run::ROOM_TYPE_RISKY, "", [](StoredCharaData &run) { return run.CurrentEnemyNormal(); }, SetNormal},
@@ -50,6 +51,7 @@ const StoredCharaData::EnemyKind StoredCharaData::EnemyKind::All[] = {
     {Run::ROOM_TYPE_SEASON_BOSS, "QQmyxP7R", [](StoredCharaData &run) { return run.CurrentEnemySeasonBoss(); },
      [](StoredCharaData &run, const ExMasterData *enemy) { run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelElite(), 20'000, true); }},
 };
+// clang-format on
 
 static void ApplyRoom(StoredCharaData &run, StoredBattlerData &enemy)
 {
@@ -74,7 +76,8 @@ void StoredCharaData::_GoProgressRoom_Battle()
     for (const EnemyKind &kind : EnemyKind::All) {
         if (type != kind.RoomType) continue;
         if (const ExMasterData *enemy = kind.Find(*this)) kind.Set(*this, enemy);
-        else if (*kind.Place) throw BrackwellCommonException(QString("[GoProgressRoom] No Enemy found! @") + kind.Place);
+        else if (*kind.Place)
+            throw BrackwellCommonException(QString("[GoProgressRoom] No Enemy found! @") + kind.Place);
     }
     if (!CurrentEnemyBattler) return;
     ApplyRoom(*this, *CurrentEnemyBattler);

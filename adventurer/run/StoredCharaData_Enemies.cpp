@@ -11,7 +11,10 @@
 
 namespace {
 
-struct LevelRule { float PerRooms, PerFloor; int Less; };
+struct LevelRule {
+    float PerRooms, PerFloor;
+    int Less;
+};
 using ByDifficulty = LevelRule[5];
 constexpr ByDifficulty normal = {{5, 3, 2}, {3.5, 4, 3}, {2.5, 5, 3}, {2, 6, 3}, {2, 7, 3}};
 constexpr ByDifficulty disaster = {{4, 3, 0}, {2.5, 4, 0}, {1.5, 6, 0}, {1.5, 8, 0}, {1.5, 10, 0}};
@@ -65,16 +68,20 @@ ExMasterData *StoredCharaData::CurrentEnemyProphet() const
 
 ExMasterData *StoredCharaData::CurrentEnemySeasonBoss() const
 {
-    return OneOf([&](const ExMasterData *row) { return row->AllowPop() && (row->BossFlg() == 9 || (row->BossFlg() == 10 && CurrentFloor >= 25)); });
+    return OneOf([&](const ExMasterData *row) {
+        return row->AllowPop() && (row->BossFlg() == 9 || (row->BossFlg() == 10 && CurrentFloor >= 25));
+    });
 }
 
-// The colour that the run has seen most often calls its own; who also came through colourless rooms as often, the other one.
+// The colour that the run has seen most often calls its own; who also came through colourless rooms as often, the other
+// one.
 ExMasterData *StoredCharaData::BossByColor(int bossFlg)
 {
     while (MiasmaColors.size() < 8) MiasmaColors.append(0);
     const auto most = std::max_element(MiasmaColors.cbegin() + 1, MiasmaColors.cend());
     const int color = int(most - MiasmaColors.cbegin());
-    const MasterRows bosses = Masters::GetByCond("enemy", [&](const ExMasterData *row) { return row->BossFlg() == bossFlg && row->BossColor() == color; });
+    const MasterRows bosses = Masters::GetByCond(
+        "enemy", [&](const ExMasterData *row) { return row->BossFlg() == bossFlg && row->BossColor() == color; });
     if (bosses.isEmpty()) return OneOf([&](const ExMasterData *row) { return row->BossFlg() == bossFlg; });
     return MiasmaColors[0] < *most ? bosses.first() : bosses.last();
 }
@@ -93,7 +100,8 @@ void StoredCharaData::SetFloorBossList()
 ExMasterData *StoredCharaData::CurrentEnemyBoss()
 {
     const ExMasterData *dungeon = ThisDungeon();
-    if (dungeon && dungeon->DungeonValue("UseSeed") > 0) return dungeon->CurrentEnemyBossForHunt(SeedForDungeon, CurrentFloor);
+    if (dungeon && dungeon->DungeonValue("UseSeed") > 0)
+        return dungeon->CurrentEnemyBossForHunt(SeedForDungeon, CurrentFloor);
     if (dungeon && CurrentFloor % 10 == 9) return dungeon->Boss9F();
     if (dungeon && CurrentFloor % 10 == 0) return dungeon->Boss10F();
     if (KilledBossList.size() >= 8) KilledBossList.clear();
@@ -124,15 +132,20 @@ void StoredCharaData::SetCurrentEnemyBattlerCommon(const ExMasterData *enemy, in
 {
     SetCurrentEnemyBattler(enemy, level, score, isBoss);
     const ExMasterData *blessing = Masters::GetByID("FT0024");
-    if (blessing && CurrentThemedFloorParam() == "GoodDirection") CurrentEnemyBattler->AddFoodParam("Critical", blessing->LevelPower1());
+    if (blessing && CurrentThemedFloorParam() == "GoodDirection")
+        CurrentEnemyBattler->AddFoodParam("Critical", blessing->LevelPower1());
 }
 
 void StoredCharaData::SetCurrentEnemyBattlerNormal(const ExMasterData *enemy, double levelRate)
 {
-    SetCurrentEnemyBattlerCommon(enemy, N::Int(CurrentEnemyLevelNormal() * levelRate / 100), enemy->Rank() * 100, false);
+    SetCurrentEnemyBattlerCommon(
+        enemy, N::Int(CurrentEnemyLevelNormal() * levelRate / 100), enemy->Rank() * 100, false);
 }
 
-void StoredCharaData::SetCurrentEnemyBattlerProphet(const ExMasterData *enemy) { SetCurrentEnemyBattlerCommon(enemy, CurrentEnemyLevelDisaster(), 100'000, true); }
+void StoredCharaData::SetCurrentEnemyBattlerProphet(const ExMasterData *enemy)
+{
+    SetCurrentEnemyBattlerCommon(enemy, CurrentEnemyLevelDisaster(), 100'000, true);
+}
 
 static void Dazzle(StoredBattlerData &fighter)
 {
@@ -156,7 +169,8 @@ void StoredCharaData::SetEnemyBattlerEffects(StoredBattlerData &fighter) const
 {
     if (const ExMasterData *enemy = fighter.ThisEnemy()) {
         if (enemy->DefShield() > 0) {
-            const double shield = StoredBattlerData::LevelRatedValue(enemy->DefShield(), fighter.Level(), enemy->DefaultLevel());
+            const double shield =
+                StoredBattlerData::LevelRatedValue(enemy->DefShield(), fighter.Level(), enemy->DefaultLevel());
             fighter.SetShield(shield);
             fighter.RemoveTempParam("Shield");
             fighter.AddFoodParam("Shield", shield);
@@ -167,7 +181,8 @@ void StoredCharaData::SetEnemyBattlerEffects(StoredBattlerData &fighter) const
         if (fighter.HasP("Barrier")) fighter.SetBarrier(fighter.PVal("Barrier"));
     }
     Dazzle(fighter);
-    if (ContainCurrentRoomState("RoomGlyph")) fighter.SetBarrier(fighter.Barrier() + Masters::Values.RoomStateGlyphAddBarrierValue);
+    if (ContainCurrentRoomState("RoomGlyph"))
+        fighter.SetBarrier(fighter.Barrier() + Masters::Values.RoomStateGlyphAddBarrierValue);
     fighter.SetBarrier(fighter.Barrier() + 2 * GetSpreadCurseValue("Barrier"));
 }
 
@@ -175,7 +190,8 @@ void StoredCharaData::SetEnemyBattlerEffects(StoredBattlerData &fighter) const
 
 bool StoredCharaData::IsChangedRoom() const
 {
-    return ContainCurrentRoomState("RoomChange") || ThisDungeonValue("Change") > N::Dice() || GetSpreadCurseValue("Change") > 0;
+    return ContainCurrentRoomState("RoomChange") || ThisDungeonValue("Change") > N::Dice()
+        || GetSpreadCurseValue("Change") > 0;
 }
 
 void StoredCharaData::ApplyEnemyMod(const ExMasterData &mod)
@@ -185,7 +201,8 @@ void StoredCharaData::ApplyEnemyMod(const ExMasterData &mod)
     enemy.SetCurrentParamList();
     enemy.SetMaxHP(N::RatedPer(enemy.HP(), double(mod.HP())));
     enemy.SetHP(enemy.MaxHP());
-    if (mod.ParamBase() > 0) enemy.AddFoodParam("Enpowered", N::RatedPer(enemy.GetBaseParamValue("STR"), double(mod.ParamBase())));
+    if (mod.ParamBase() > 0)
+        enemy.AddFoodParam("Enpowered", N::RatedPer(enemy.GetBaseParamValue("STR"), double(mod.ParamBase())));
     enemy.SetPossScore(N::RatedPer(enemy.PossScore(), mod.ScoreRate()));
     if (enemy.HasP("BuffMirroring")) {
         const auto states = CharaBattler->TempParamList;
@@ -197,7 +214,10 @@ void StoredCharaData::ApplyEnemyMod(const ExMasterData &mod)
 
 void StoredCharaData::SetEnemyBattlerForMod()
 {
-    const auto pick = [] { return Masters::GetOneByCond("enemymod", [](const ExMasterData *row) { return row->IsActiveNow() && row->IsInCond("CondBody"); }, true); };
+    const auto pick = [] {
+        return Masters::GetOneByCond(
+            "enemymod", [](const ExMasterData *row) { return row->IsActiveNow() && row->IsInCond("CondBody"); }, true);
+    };
     if (const ExMasterData *mod = pick()) {
         CurrentEnemyBattler->ByName = L::F(mod->DispName(), CurrentEnemyBattler->ByName);
         CurrentEnemyBattler->EnemyMod = std::make_shared<MasterID>(mod->ID);
@@ -212,10 +232,11 @@ void StoredCharaData::SetEnemyBattlerForMod()
 
 bool StoredCharaData::IsStruckFirst() const
 {
-    const bool surprised = N::Dice() < Masters::Values.EnemyFirststrikeDefaultRate || (CurrentEnemyBattler && CurrentEnemyBattler->HasP("Firststrike"))
-                           || ContainCurrentRoomState("RoomClosed");
-    return surprised && !CharaBattler->HasP("Alert") && !ContainCurrentRoomState("RoomTorch") && !ContainCurrentRoomState("RoomChamber")
-           && !ContainCurrentRoomState("RoomNest");
+    const bool surprised = N::Dice() < Masters::Values.EnemyFirststrikeDefaultRate
+                        || (CurrentEnemyBattler && CurrentEnemyBattler->HasP("Firststrike"))
+                        || ContainCurrentRoomState("RoomClosed");
+    return surprised && !CharaBattler->HasP("Alert") && !ContainCurrentRoomState("RoomTorch")
+        && !ContainCurrentRoomState("RoomChamber") && !ContainCurrentRoomState("RoomNest");
 }
 
 void StoredCharaData::SetOwnShield()
@@ -255,7 +276,7 @@ void StoredCharaData::AfterSetEnemyBattleInit()
     Dazzle(hero);
     if (enemy && !enemy->FoodParamList.isEmpty() && ContainCurrentRoomState("RoomDispel"))
         enemy->FoodParamList.removeAt(N::Dice(0, int(enemy->FoodParamList.size())));
-    if (enemy) enemy->SetCurrentParamList();                // what it got above counts from the first blow
+    if (enemy) enemy->SetCurrentParamList();  // what it got above counts from the first blow
     if (enemy && enemy->HP() <= 0) {
         enemy->SetMaxHP(1);
         enemy->SetHP(1);
@@ -270,6 +291,7 @@ int StoredCharaData::CurrentEnemyAppearRate() const
     const GameVariables &values = Masters::Values;
     const StoredBattlerData &hero = *CharaBattler;
     if (hero.ReachesLevel2("Stealth")) return 0;
-    int rate = values.DefaultEnemyAppearRate + values.StealthWorkValue * std::min(hero.Levels("Stealth"), 2) + values.SmellWorkValue * std::min(hero.Levels("Smell"), 2);
+    int rate = values.DefaultEnemyAppearRate + values.StealthWorkValue * std::min(hero.Levels("Stealth"), 2)
+             + values.SmellWorkValue * std::min(hero.Levels("Smell"), 2);
     return hero.HasP("Smell") ? rate + 3 * values.SmellWorkValue : rate;
 }

@@ -29,7 +29,9 @@ void HoldOnly(Room &room, const char *event)
 void CountVisit(StoredCharaData &run)
 {
     const Room &room = *run.CurrentRoom;
-    const auto mission = [](const char *what, int number) { UserData::AddMissionsValue(what + QString::number(number), 1); };
+    const auto mission = [](const char *what, int number) {
+        UserData::AddMissionsValue(what + QString::number(number), 1);
+    };
     mission("EnterRoom-", room.RoomColor);
     if (room.RoomState != 0) mission("EnterRoomState-", room.RoomState);
     for (const double state : room.RoomStates) mission("EnterRoomState-", int(state));
@@ -64,14 +66,17 @@ void RefillEquipment(const StoredCharaData &run)
     StoredBattlerData &hero = *run.CharaBattler;
     for (const auto &item : std::as_const(hero.Equips))
         for (const StateRecord &state : std::as_const(item->States))
-            if (const ExMasterData *effect = state->ThisEffect()) state->value = run.NewStateValue(*effect, state->value);
+            if (const ExMasterData *effect = state->ThisEffect())
+                state->value = run.NewStateValue(*effect, state->value);
     hero.SetEquipParamList();
     hero.SetCurrentParamList();
 }
 
-void PopChange(StoredBattlerData &hero, const char *sign, const char *color, const ExMasterData *effect, const char *roomKey)
+void PopChange(
+    StoredBattlerData &hero, const char *sign, const char *color, const ExMasterData *effect, const char *roomKey)
 {
-    if (effect && hero.HasVisual()) hero.AddPopupVisual(L::CL(sign + effect->DispName(), color) + L::CL(" (" + L::S(roomKey) + ")", "BBB"));
+    if (effect && hero.HasVisual())
+        hero.AddPopupVisual(L::CL(sign + effect->DispName(), color) + L::CL(" (" + L::S(roomKey) + ")", "BBB"));
 }
 
 void LosePassive(StoredBattlerData &hero, const char *roomKey)
@@ -101,7 +106,8 @@ void EnterChamber(StoredCharaData &run)
         if (index < 6) room.Closed = index != 1 && index != 5;
         const auto isCorpse = [](const auto &event) { return event->RoomType == Run::ROOM_TYPE_CORPSE; };
         const auto &events = room.NewRoomEvents;
-        if (events.size() <= 1 && std::none_of(events.cbegin(), events.cend(), isCorpse)) room.AddEvent(Run::ROOM_TYPE_CORPSE, 0);
+        if (events.size() <= 1 && std::none_of(events.cbegin(), events.cend(), isCorpse))
+            room.AddEvent(Run::ROOM_TYPE_CORPSE, 0);
     }
 }
 
@@ -132,7 +138,8 @@ void ShapeWay(StoredCharaData &run)
 
 void EnterDistortion(StoredBattlerData &hero)
 {
-    if (const double held = hero.PVal("EF000190"); hero.HasP("EF000191") && held > 0) hero.AddFoodParam("EF000190", held);
+    if (const double held = hero.PVal("EF000190"); hero.HasP("EF000191") && held > 0)
+        hero.AddFoodParam("EF000190", held);
     else hero.RemoveFoodParam("EF000190");
     hero.SetCurrentParamList();
 }
@@ -156,12 +163,15 @@ void CountEvent(StoredCharaData &run)
 {
     using Total = UserData::ANALYTICS_KEY;
     const auto &events = run.CurrentRoom->NewRoomEvents;
-    if (std::none_of(events.cbegin(), events.cend(), [](const auto &event) { return event->RoomType == Run::ROOM_TYPE_EVENT; })) return;
+    if (std::none_of(
+            events.cbegin(), events.cend(), [](const auto &event) { return event->RoomType == Run::ROOM_TYPE_EVENT; }))
+        return;
     for (const Total total : {Total::PICKTOTAL, Total::PICKEVENT}) {
         UserData::AnalyticsAddValue(total, Run::GainAchiveCount);
         run.AddStatisticValue(UserData::NameOf(total), Run::GainAchiveCount);
     }
-    if (const double met = UserData::GetAnalyticsValue(Total::PICKEVENT); met >= 1000) UserData::SendPlatformAchivement(L::S("KEY_PLATFORM_ACHIVE_EVENTS"), met);
+    if (const double met = UserData::GetAnalyticsValue(Total::PICKEVENT); met >= 1000)
+        UserData::SendPlatformAchivement(L::S("KEY_PLATFORM_ACHIVE_EVENTS"), met);
 }
 
 }
@@ -182,7 +192,8 @@ void StoredCharaData::_GoProgressRoom_AfterSetCurrentRoom(int index)
     }
     if (hero.HasP("Transparent")) {
         room.RoomTypes.clear();
-        RemoveEvents(room, {Run::ROOM_TYPE_BATTLE, Run::ROOM_TYPE_RISKY, Run::ROOM_TYPE_ROAMER, Run::ROOM_TYPE_SPECIAL_BATTLE});
+        RemoveEvents(
+            room, {Run::ROOM_TYPE_BATTLE, Run::ROOM_TYPE_RISKY, Run::ROOM_TYPE_ROAMER, Run::ROOM_TYPE_SPECIAL_BATTLE});
     }
     if (hero.HasP("Royalroad") && room.RoomState != 0) room.RemoveAllStates();
     ShapeWay(*this);
@@ -192,5 +203,6 @@ void StoredCharaData::_GoProgressRoom_AfterSetCurrentRoom(int index)
     if (ContainCurrentRoomState("RoomGrave")) EnterGrave(*this);
     if (hero.HasP("EFL00075") && ContainCurrentRoomState("RoomTorch")) AddLootEquippableGearsCommon(false);
     CountEvent(*this);
-    if (ProgressRooms.size() >= 3 && ProgressRooms[0]->Closed && ProgressRooms[1]->Closed) ProgressRooms[1]->Closed = false;
+    if (ProgressRooms.size() >= 3 && ProgressRooms[0]->Closed && ProgressRooms[1]->Closed)
+        ProgressRooms[1]->Closed = false;
 }

@@ -15,11 +15,12 @@ using Rate = int GameVariables::*;
 struct ClassicEvent {
     Rate Appears;
     int Number;
-    bool (*Fits)(const StoredCharaData &) = nullptr;        // asked when it has come up
-    const char *Begun = nullptr;                            // a job's story: from floor 6 on; once begun it has a second chance
+    bool (*Fits)(const StoredCharaData &) = nullptr;  // asked when it has come up
+    const char *Begun = nullptr;  // a job's story: from floor 6 on; once begun it has a second chance
     Rate Again = nullptr;
 };
 
+// clang-format off
 const ClassicEvent events[] = {
     {&V::DungeonEventAppearRate_Chest, Run::ROOM_EVENT_TYPE_CHEST},
     {&V::DungeonEventAppearRate_Heal, Run::ROOM_EVENT_TYPE_HEAL},
@@ -63,6 +64,7 @@ const ClassicEvent events[] = {
     {&V::DungeonEventAppearRate_LabParts, Run::ROOM_EVENT_TYPE_LAB_PARTS},
     {&V::DungeonEventAppearRate_LabPartsRare, Run::ROOM_EVENT_TYPE_LAB_PARTS_RARE},
 };
+// clang-format on
 
 bool ComesUp(Rate rate) { return N::Dice(0, 10'000) < Masters::Values.*rate; }
 

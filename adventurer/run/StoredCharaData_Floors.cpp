@@ -12,7 +12,8 @@ void StoredCharaData::GainCurrentFloor(int count)
 {
     CurrentFloor += count;
     UserData::AddMainMissions();
-    if (GetSpreadCurseValue("FSP00035") > 0) CharaBattler->AddCooldownToAllSkill(Masters::Values.SpreadCurseOnFloorSlowRate, "FSP00035");
+    if (GetSpreadCurseValue("FSP00035") > 0)
+        CharaBattler->AddCooldownToAllSkill(Masters::Values.SpreadCurseOnFloorSlowRate, "FSP00035");
     if (CharaBattler->HasP("EF000191")) {
         CharaBattler->AddFoodParam("EF000190", 1);
         CharaBattler->SetCurrentParamList();
@@ -43,7 +44,8 @@ void StoredCharaData::CheckNextThemedFloor()
 ExMasterData *StoredCharaData::PickOneThemeFloor() const
 {
     const ExMasterData *dungeon = ThisDungeon();
-    return dungeon ? MasterQuery::GetRandomPick(MasterQuery::GetAllAvailableFloorThemes(dungeon, CurrentFloor)) : nullptr;
+    return dungeon ? MasterQuery::GetRandomPick(MasterQuery::GetAllAvailableFloorThemes(dungeon, CurrentFloor))
+                   : nullptr;
 }
 
 void StoredCharaData::SetFloorTheme(const ExMasterData *theme)

@@ -12,7 +12,8 @@ int StoredCharaData::CurrentLuck() const
     const ExMasterData *dungeon = ThisDungeon();
     int base = dungeon ? dungeon->DefaultLuck() : 0;
     if (CurrentThemedFloorParam() == "GoodDirection")
-        if (const ExMasterData *blessing = Masters::GetByID("FT0024")) base = N::RatedPer(base, blessing->LevelPower0());
+        if (const ExMasterData *blessing = Masters::GetByID("FT0024"))
+            base = N::RatedPer(base, blessing->LevelPower0());
     double luck = std::max(1.0, CharaBattler->PVal("Luck") - CharaBattler->PVal("Unlucky"));
     if (CharaBattler->HasP("EFJ00054")) luck *= 2;
     luck = N::Round((luck + 100) * base / 100);

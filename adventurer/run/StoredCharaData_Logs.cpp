@@ -46,7 +46,8 @@ void StoredCharaData::SetBattleLogListMaxNum()
 
 // ---- the other logs, oldest first
 
-std::shared_ptr<StoredCharaData::StoredCharaLogRowData> StoredCharaData::StoredCharaLogRowData::NewInstance(int key, const QString &masterID, int number)
+std::shared_ptr<StoredCharaData::StoredCharaLogRowData> StoredCharaData::StoredCharaLogRowData::NewInstance(
+    int key, const QString &masterID, int number)
 {
     auto row = std::make_shared<StoredCharaLogRowData>();
     row->EventKey = key;
@@ -78,7 +79,11 @@ void StoredCharaData::AddAdventureLog(const QString &text)
 
 QString StoredCharaData::GetAllLogForDefeat() const
 {
-    struct Line { const char *Format; QStringList Keys; };
+    struct Line {
+        const char *Format;
+        QStringList Keys;
+    };
+    // clang-format off
     static const Line lines[] = {
         {"Damage : {0:N0}(Max: {1:N0} , Rooms: {2:N0})\n", {"DAMAGETOTAL", "DAMAGEMAX", "ROOMNUM"}},
         {"Kill: {0:N0}(Boss: {1:N0} , Conquest: {2:N0} , \nDisaster: {3:N0} , Corpse: {4:N0})\n",
@@ -91,10 +96,12 @@ QString StoredCharaData::GetAllLogForDefeat() const
         {"Debuff: {0:N0} (Taken: {1:N0})\n", {"DEBUFFNUM", "TAKEDEBUFFNUM"}},
         {"Miss: {0:N0} , Avoid: {1:N0} , Parry: {2:N0} , Resist: {3:N0}\n", {"MISSNUM", "AVOIDNUM", "PARRYNUM", "RESISTNUM"}},
     };
+    // clang-format on
     QString told;
     for (const Line &line : lines) {
         QStringList amounts;
-        for (const QString &key : line.Keys) amounts.append(TextFormat::Number(Statistic ? Statistic->GetValue(key) : 0));
+        for (const QString &key : line.Keys)
+            amounts.append(TextFormat::Number(Statistic ? Statistic->GetValue(key) : 0));
         told += TextFormat::Fill(line.Format, amounts);
     }
     return L::CL(told, "FF0");
@@ -111,7 +118,7 @@ void StoredCharaData::AddSubQuestOnInit()
         if (mission->HasTag("Whole")) return true;
         if (!dungeon) return false;
         return mission->HasTag(dungeon->ID) || (mission->HasTag("SEDungeon") && dungeon->HasTag("SEDungeon"))
-               || (mission->HasTag("LeagueDungeon") && dungeon->HasTag("LeagueDungeon"));
+            || (mission->HasTag("LeagueDungeon") && dungeon->HasTag("LeagueDungeon"));
     };
     for (const ExMasterData *mission : MasterQuery::AvailableSubQuestList())
         if (isForIt(mission)) AddSubMissions(mission);

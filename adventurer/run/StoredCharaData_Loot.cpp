@@ -25,7 +25,8 @@ bool StoredCharaData::CanDropLegendary() const { return !CharaBattler->HasP("Cri
 
 bool StoredCharaData::CanHaveParams(int pos) const
 {
-    return !(pos == 0 && CharaBattler->HasP("EFJ00055")) && !CharaBattler->HasP("Infinitechance") && !CharaBattler->HasP("Jail");
+    return !(pos == 0 && CharaBattler->HasP("EFJ00055")) && !CharaBattler->HasP("Infinitechance")
+        && !CharaBattler->HasP("Jail");
 }
 
 // ---- level and rarity that a list of states gives an item
@@ -53,14 +54,17 @@ void StoredCharaData::ScaleStates(const States &states, int level, int minrar) c
         const ExMasterData *effect = state->ThisEffect();
         const int itemLevel = StateCalcedItemLevel(level, states, true), rarity = StateCalcedItemRarity(states, minrar);
         if (!effect) continue;
-        if (effect->LevelRelated()) state->value = StoredBattlerData::LevelRatedValue(effect->DefaultValue(), itemLevel, 1);
+        if (effect->LevelRelated())
+            state->value = StoredBattlerData::LevelRatedValue(effect->DefaultValue(), itemLevel, 1);
         if (effect->RarityRelated()) state->value = effect->DefaultValue() * rarity;
     }
 }
 
 double StoredCharaData::NewStateValue(const ExMasterData &effect, double value) const
 {
-    if (effect.LevelRelated()) return StoredBattlerData::LevelRatedValue(effect.DefaultValue(), N::Int(Random::Range(0.8, 1.6) * CharaBattler->Level()), 1);
+    if (effect.LevelRelated())
+        return StoredBattlerData::LevelRatedValue(
+            effect.DefaultValue(), N::Int(Random::Range(0.8, 1.6) * CharaBattler->Level()), 1);
     return effect.RarityRelated() ? effect.DefaultValue() * LuckedRangingValue(1, 5, -1) : value;
 }
 
@@ -89,7 +93,8 @@ static void AddState(StoredEquipData &item, const ExMasterData &effect, double v
 States &StoredCharaData::SortedStateList(States &states)
 {
     const auto order = [](const StateRecord &state) { return state->ThisEffect() ? state->ThisEffect()->Order() : 0; };
-    std::stable_sort(states.begin(), states.end(), [&](const StateRecord &a, const StateRecord &b) { return order(a) < order(b); });
+    std::stable_sort(
+        states.begin(), states.end(), [&](const StateRecord &a, const StateRecord &b) { return order(a) < order(b); });
     return states;
 }
 
@@ -109,7 +114,10 @@ Equip StoredCharaData::AddEquipQuality(const Equip &equip) const
     if (equip->States.size() > 4) return equip;
     const GameVariables &values = Masters::Values;
     const int quality = LuckedRangingValue(CharaBattler->HasP("Blacksmith") ? 2 : 1, 5, -1);
-    const QString key = quality == 3 ? values.ParamKeyForHighQuality1 : quality == 4 ? values.ParamKeyForHighQuality2 : quality == 5 ? values.ParamKeyForHighQuality3 : "";
+    const QString key = quality == 3 ? values.ParamKeyForHighQuality1
+                      : quality == 4 ? values.ParamKeyForHighQuality2
+                      : quality == 5 ? values.ParamKeyForHighQuality3
+                                     : "";
     const ExMasterData *effect = key.isEmpty() ? nullptr : EffectRows::Row(key);
     if (effect) AddState(*equip, *effect, effect->DefaultValue());
     return equip;
@@ -134,7 +142,9 @@ StoredCharaData::Find StoredCharaData::DrawFind(int minnum, int minrar) const
 
 int StoredCharaData::WithLooting(int count) const
 {
-    return CharaBattler->HasP("Looter") || ContainCurrentRoomState("RoomMine") ? std::max(count, Masters::Values.LooterParamNumMinLimit) : count;
+    return CharaBattler->HasP("Looter") || ContainCurrentRoomState("RoomMine")
+             ? std::max(count, Masters::Values.LooterParamNumMinLimit)
+             : count;
 }
 
 // ---- new items
@@ -156,7 +166,8 @@ Equip StoredCharaData::CreateRandomNewEquip(int pos, int minnum, int minrar)
 {
     const Find find = DrawFind(minnum, minrar);
     if (find.Rarity >= 5 && CanDropLegendary()) return CreateRandomLegendaryEquip(pos, "");
-    const bool promised = LegendaryFloor > 0 && LegendaryFloor == CurrentFloor && LegendaryRoomMin > 0 && ProgressInFloor >= LegendaryRoomMin;
+    const bool promised = LegendaryFloor > 0 && LegendaryFloor == CurrentFloor && LegendaryRoomMin > 0
+                       && ProgressInFloor >= LegendaryRoomMin;
     if (promised && CanDropLegendary()) {
         LegendaryFloor = LegendaryRoomMin = -1;
         return CreateRandomLegendaryEquip(pos, "");
@@ -175,9 +186,13 @@ Equip StoredCharaData::CreateRandomNewEquipByOtherJob(const ExMasterData *job, i
 ExMasterData *StoredCharaData::RandomLegendaryArm(int pos, const QList<int> &categories)
 {
     const auto pick = [&](bool anyCategory) {
-        return Masters::GetOneByCond("legendarm", [&](const ExMasterData *row) {
-            return row->AllowPop() && row->ThisPos() == pos && (anyCategory || categories.contains(row->JobCategory()));
-        }, true);
+        return Masters::GetOneByCond(
+            "legendarm",
+            [&](const ExMasterData *row) {
+                return row->AllowPop() && row->ThisPos() == pos
+                    && (anyCategory || categories.contains(row->JobCategory()));
+            },
+            true);
     };
     ExMasterData *arm = pick(false);
     return arm ? arm : pick(true);
@@ -185,8 +200,10 @@ ExMasterData *StoredCharaData::RandomLegendaryArm(int pos, const QList<int> &cat
 
 Equip StoredCharaData::CreateRandomLegendaryEquip(int pos, const QString &laid)
 {
-    const ExMasterData *arm = laid.isEmpty() ? RandomLegendaryArm(pos, RandomContainedJobCategory()) : Masters::GetByID(laid);
-    if (!arm) throw BrackwellCommonException(S::F("CreateRandomLegendaryEquip(pos: {0}, laid: {1}) has no item!", pos, laid));
+    const ExMasterData *arm =
+        laid.isEmpty() ? RandomLegendaryArm(pos, RandomContainedJobCategory()) : Masters::GetByID(laid);
+    if (!arm)
+        throw BrackwellCommonException(S::F("CreateRandomLegendaryEquip(pos: {0}, laid: {1}) has no item!", pos, laid));
     pos = arm->ThisPos();
     auto item = std::make_shared<StoredEquipData>();
     item->DispImage = arm->DispImage();
@@ -205,19 +222,21 @@ Equip StoredCharaData::CreateRandomLegendaryEquip(int pos, const QString &laid)
 
 Equip StoredCharaData::CreateNewEquipForCapture(const ExMasterData *enemy, int pos, int minnum, int minrar)
 {
-    if (const ExMasterData *arm = enemy->CaptureLegendArmItem(); arm && CanDropLegendary()) return CreateRandomLegendaryEquip(pos, arm->ID);
+    if (const ExMasterData *arm = enemy->CaptureLegendArmItem(); arm && CanDropLegendary())
+        return CreateRandomLegendaryEquip(pos, arm->ID);
     const int count = DrawFind(minnum, minrar).Count;
     auto item = std::make_shared<StoredEquipData>();
     item->DispImage = ExMasterData::EquipIconForCapture(pos);
     item->States = enemy->SecretStateIn();
     const int category = enemy->JobCategory();
     static constexpr ParamKey stats[] = {"STR", "DEX", "INT", "PIE"};
-    if (category >= 1 && category <= 4) AddState(*item, *EffectRows::Row(stats[category - 1]), EffectRows::Row(stats[category - 1])->DefaultValue());
+    if (category >= 1 && category <= 4)
+        AddState(*item, *EffectRows::Row(stats[category - 1]), EffectRows::Row(stats[category - 1])->DefaultValue());
     const QList<int> categories{category};
     FillStates(*item, WithLooting(count), &categories, pos);
     AddEquipQuality(item);
     ScaleStates(item->States, CharaBattler->Level(), minrar);
-    item->States = BMQ::Shuffled(item->States);            // equal ones stay so
+    item->States = BMQ::Shuffled(item->States);  // equal ones stay so
     item->ByName = "\"*" + enemy->DispName() + "\"";
     return Finished(item, pos);
 }
@@ -236,7 +255,8 @@ Equip StoredCharaData::CreateForgedEquip(int pos)
     const Equip worn = CharaBattler->Equips[pos];
     if (worn->States.size() > 4) return CreateRefinedEquip(pos);
     const Equip item = CopyOf(*worn, pos);
-    if (const ExMasterData *effect = MasterQuery::RandomItemEffect(LuckedRangingValue(1, 3, 35), pos)) AddState(*item, *effect, ForgedValue(*effect, item->States));
+    if (const ExMasterData *effect = MasterQuery::RandomItemEffect(LuckedRangingValue(1, 3, 35), pos))
+        AddState(*item, *effect, ForgedValue(*effect, item->States));
     return item;
 }
 
@@ -244,7 +264,8 @@ Equip StoredCharaData::CreateRefinedEquip(int pos)
 {
     const Equip item = CopyOf(*CharaBattler->Equips[pos], pos);
     for (const StateRecord &state : std::as_const(item->States))
-        if (const ExMasterData *effect = state->ThisEffect()) state->value = std::max(state->value, ForgedValue(*effect, item->States));
+        if (const ExMasterData *effect = state->ThisEffect())
+            state->value = std::max(state->value, ForgedValue(*effect, item->States));
     if (!CanHaveParams(pos)) item->States.clear();
     return item;
 }
@@ -264,8 +285,14 @@ ExMasterData *StoredCharaData::PickupRandomNewSkill(int minr, int maxr)
     return MasterQuery::GetRandomSkillPickup(std::clamp(rarity, 1, 4), RandomContainedJobCategory());
 }
 
-ExMasterData *StoredCharaData::PickupRandomNewCampitem(int minr, int maxr) { return MasterQuery::GetRandomCampItemPickup(std::clamp(RarityOfPickup(minr, maxr), 1, 4)); }
-ExMasterData *StoredCharaData::PickupRandomNewAmulet() { return MasterQuery::GetRandomAmuletSkillPickup(LuckedRangingValue(1, 4, -1)); }
+ExMasterData *StoredCharaData::PickupRandomNewCampitem(int minr, int maxr)
+{
+    return MasterQuery::GetRandomCampItemPickup(std::clamp(RarityOfPickup(minr, maxr), 1, 4));
+}
+ExMasterData *StoredCharaData::PickupRandomNewAmulet()
+{
+    return MasterQuery::GetRandomAmuletSkillPickup(LuckedRangingValue(1, 4, -1));
+}
 
 ExMasterData *StoredCharaData::PickupRandomNewRecipe()
 {
@@ -278,19 +305,25 @@ ExMasterData *StoredCharaData::PickupRandomNewRecipe()
 ExMasterData *StoredCharaData::RandomSkillMod(const QString &effect)
 {
     const int rank = LuckedRangingValue(1, 3, 40);
-    return Masters::GetOneByCond("skillmod", [&](const ExMasterData *row) {
-        return row->Rank() == rank && (row->EffectText().isEmpty() || effect.contains(row->EffectText())) && row->IsActiveNow() && row->IsInCond("CondBody");
-    }, true);
+    return Masters::GetOneByCond(
+        "skillmod",
+        [&](const ExMasterData *row) {
+            return row->Rank() == rank && (row->EffectText().isEmpty() || effect.contains(row->EffectText()))
+                && row->IsActiveNow() && row->IsInCond("CondBody");
+        },
+        true);
 }
 
 bool StoredCharaData::IsChangedSkills() const
 {
-    return IsChangedRoom() || (CharaBattler->HasP("Trialanderror") && N::Dice() < Masters::Values.SkillModRandomPopRateAdditional);
+    return IsChangedRoom()
+        || (CharaBattler->HasP("Trialanderror") && N::Dice() < Masters::Values.SkillModRandomPopRateAdditional);
 }
 
 void StoredCharaData::AddLootEquippableGearsCommon(bool before)
 {
-    const char *found = CurrentThemedFloorParam() == "SkillOnly" ? Run::ROOM_TYPE_CORPSE_SKILL : Run::ROOM_TYPE_CORPSE_EQUIP;
+    const char *found =
+        CurrentThemedFloorParam() == "SkillOnly" ? Run::ROOM_TYPE_CORPSE_SKILL : Run::ROOM_TYPE_CORPSE_EQUIP;
     if (before) CurrentRoom->InsertEvent(found, 0);
     else CurrentRoom->AddEvent(found, 0);
 }

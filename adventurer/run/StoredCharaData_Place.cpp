@@ -4,7 +4,10 @@
 
 // ---- the room it is in
 
-bool StoredCharaData::ContainCurrentRoomState(RoomKey key) const { return CurrentRoom && CurrentRoom->ContainRoomState(key); }
+bool StoredCharaData::ContainCurrentRoomState(RoomKey key) const
+{
+    return CurrentRoom && CurrentRoom->ContainRoomState(key);
+}
 
 int StoredCharaData::CurrentAffectedRoomColor() const
 {
@@ -23,7 +26,8 @@ int StoredCharaData::NewRecentRoomPickingPos() const { return RecentEvent() ? Re
 
 bool StoredCharaData::IsBossRoom(const QString &roomType)
 {
-    return roomType == Run::ROOM_TYPE_BOSS || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE;
+    return roomType == Run::ROOM_TYPE_BOSS || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE
+        || roomType == Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE;
 }
 
 void StoredCharaData::RemoveRecentEvent()
@@ -60,7 +64,8 @@ double StoredCharaData::ThisDungeonValue(DungeonKey key) const
 {
     const ExMasterData *dungeon = ThisDungeon();
     if (!dungeon) return 0;
-    return dungeon->DungeonValue("UseSeed") > 0 ? dungeon->ThisDungeonValueForHunt(SeedForDungeon, key.Text()) : dungeon->DungeonValue(key.Text());
+    return dungeon->DungeonValue("UseSeed") > 0 ? dungeon->ThisDungeonValueForHunt(SeedForDungeon, key.Text())
+                                                : dungeon->DungeonValue(key.Text());
 }
 
 double StoredCharaData::ThisDungeonValueForHunt(const QString &key) const
@@ -84,7 +89,8 @@ double StoredCharaData::GetSpreadCurseValue(CurseKey key) const
 
 bool StoredCharaData::ExistsSpreadCurse() const
 {
-    return std::any_of(SpreadCurses.begin(), SpreadCurses.end(), [](const auto &curse) { return curse.second.Current() > 0; });
+    return std::any_of(
+        SpreadCurses.begin(), SpreadCurses.end(), [](const auto &curse) { return curse.second.Current() > 0; });
 }
 
 void StoredCharaData::AddSpreadCurseValue(const QString &key, double amount) { SpreadCurses.Gain(key, amount); }

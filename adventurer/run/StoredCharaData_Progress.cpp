@@ -13,7 +13,8 @@
 
 void StoredCharaData::GoProgressRoom(int index)
 {
-    if (!ProgressRooms.value(index)) throw BrackwellCommonException(S::F("[GoProgressRoom] No room {0} of {1}", index, ProgressRooms.size()));
+    if (!ProgressRooms.value(index))
+        throw BrackwellCommonException(S::F("[GoProgressRoom] No room {0} of {1}", index, ProgressRooms.size()));
     ++ProgressInFloor;
     LastMessage = "";
     _GoProgressRoom_BeforePastTurn();
@@ -56,7 +57,8 @@ void FindWayOut(StoredCharaData &run)
     } else if (run.ContainCurrentRoomState("RoomTrace")) {
         run.ProgressInFloor += 20;
     } else if (run.ContainCurrentRoomState("RoomMaze")) {
-        if (run.ProgressSum < run.CurrentFloor * Masters::Values.ForceToBossRoomNum) run.ProgressInFloor = std::max(0, run.ProgressInFloor - 5);
+        if (run.ProgressSum < run.CurrentFloor * Masters::Values.ForceToBossRoomNum)
+            run.ProgressInFloor = std::max(0, run.ProgressInFloor - 5);
     } else if (run.ContainCurrentRoomState("RoomLocked")) {
         SleepBehindLock(run);
     }
@@ -79,22 +81,26 @@ void StoredCharaData::_GoProgressRoom_BeforePastTurn()
     StoredBattlerData &hero = *CharaBattler;
     const auto isCooling = [](const auto &skill) { return skill->IsUnderCooldown(); };
     if (hero.HasP("Preparation")) RestSkills(hero, int(std::clamp(hero.PVal("Preparation"), 1.0, 3.0)));
-    if (ContainCurrentRoomState("RoomSilent") && std::all_of(hero.Skills.cbegin(), hero.Skills.cend(), isCooling)) RestSkills(hero, 99);
+    if (ContainCurrentRoomState("RoomSilent") && std::all_of(hero.Skills.cbegin(), hero.Skills.cend(), isCooling))
+        RestSkills(hero, 99);
     if (ContainCurrentRoomState("RoomCliff")) hero.AddCooldownToAllSkill(3, L::S("MasterName-RS000057"));
-    if (const double turns = ThisDungeonValue("MoveCD+"); turns > 0) hero.AddCooldownToAllSkill(turns, ThisDungeon()->DispName());
+    if (const double turns = ThisDungeonValue("MoveCD+"); turns > 0)
+        hero.AddCooldownToAllSkill(turns, ThisDungeon()->DispName());
 
     UserData::AnalyticsAddValue(UserData::ANALYTICS_KEY::ROOMNUM, 1);
     AddStatisticValue("ROOMNUM", 1);
     hero.LoseFreeKeys(Run::BATTLER_USE_INIT_SKILL);
     FindWayOut(*this);
-    if (ContainCurrentRoomState("RoomGlyph") && !hero.Skills.isEmpty()) hero.Skills[N::Dice(0, int(hero.Skills.size()))]->LevelUp(1);
+    if (ContainCurrentRoomState("RoomGlyph") && !hero.Skills.isEmpty())
+        hero.Skills[N::Dice(0, int(hero.Skills.size()))]->LevelUp(1);
     if (ContainCurrentRoomState("RoomDirect")) {
         hero.AddNewParam("BlessOfThe4Gods", 1, 26);
         hero.SetCurrentParamList();
     }
     if (hero.HasP("GoodSleep")) RemoveTimed(hero, [](const StateRecord &state) { return !state->IsGood(); });
     if (ContainCurrentRoomState("RoomMiracle"))
-        for (const StateRecord &state : std::as_const(hero.TempParamList)) state->LastTurn = std::clamp(state->MaxLastTurn, 1, 6);
+        for (const StateRecord &state : std::as_const(hero.TempParamList))
+            state->LastTurn = std::clamp(state->MaxLastTurn, 1, 6);
 
     ++ProgressSum;
     CurrentBossRate += 6 + 3 * hero.Levels("Dash");
@@ -107,14 +113,17 @@ void StoredCharaData::_GoProgressRoom_BeforePastTurn()
 void StoredCharaData::_GoProgressRoom_AfterPastTurn(int index)
 {
     StoredBattlerData &hero = *CharaBattler;
-    if (CampItem) CampItem->ReduceCooldown(1 + (ProgressRooms[index]->ContainRoomState("RoomTorch") ? hero.Levels("Supplyroute") : 0), 0);
+    if (CampItem)
+        CampItem->ReduceCooldown(
+            1 + (ProgressRooms[index]->ContainRoomState("RoomTorch") ? hero.Levels("Supplyroute") : 0), 0);
     if (ContainCurrentRoomState("RoomDrown"))
         for (int turn = 0; turn < 10; ++turn) hero.PastBattlerTurn();
 
     FreeReroll = DefaultRerollNumFree();
     CostedReroll = DefaultRerollNumCosted();
-    const bool isRefused = hero.HasP("Years2021") && std::min(hero.PVal("Years2021"), double(EffectRows::LevelPower0("Years2021"))) > N::Dice();
+    const bool isRefused = hero.HasP("Years2021")
+                        && std::min(hero.PVal("Years2021"), double(EffectRows::LevelPower0("Years2021"))) > N::Dice();
     if (isRefused || hero.HasP("EFJ00052") || hero.HasP("EFL00079")) FreeReroll = CostedReroll = 0;
     if (hero.HasP("Cristic04")) CostedReroll = N::RatedPer(CostedReroll, EffectRows::LevelPower0("Cristic04"));
-    hero.SetHP(std::max(hero.HP(), 1.0));                   // walking never kills
+    hero.SetHP(std::max(hero.HP(), 1.0));  // walking never kills
 }

@@ -43,10 +43,14 @@ QString StoredCharaData::GetCloneForRanknigData() const
 
 QString StoredCharaData::RankingSearchBody() const
 {
-    return S::F("N={2},U={0},J={1},F={3},D={4}", UserData::UserID(), CharaBattler->JobID, CharaBattler->ByName, CurrentFloor, ThisDungeonID());
+    return S::F("N={2},U={0},J={1},F={3},D={4}", UserData::UserID(), CharaBattler->JobID, CharaBattler->ByName,
+        CurrentFloor, ThisDungeonID());
 }
 
-QString StoredCharaData::RoamerScoreKey() const { return S::F("{0}-{1}-{2}-Roamer", UserData::UserID(), ThisScoreVersion, ThisDungeonID()); }
+QString StoredCharaData::RoamerScoreKey() const
+{
+    return S::F("{0}-{1}-{2}-Roamer", UserData::UserID(), ThisScoreVersion, ThisDungeonID());
+}
 QString StoredCharaData::RoamerScoreCategoryKey() const { return ThisScoreVersion + ".Roamer"; }
 
 double StoredCharaData::EquipsVal() const

@@ -29,7 +29,9 @@ void Repair(StoredBattlerData &fighter)
     fighter.SetShield(Within(fighter.Shield(), 0));
     fighter.SetBarrier(Within(fighter.Barrier(), 0));
     fighter.SetExp(Within(fighter.Exp(), 0));
-    for (auto *states : {&fighter.CurrentParamList, &fighter.EquipParamList, &fighter.FoodParamList, &fighter.TempParamList}) Repair(*states);
+    for (auto *states :
+        {&fighter.CurrentParamList, &fighter.EquipParamList, &fighter.FoodParamList, &fighter.TempParamList})
+        Repair(*states);
     CloseGaps(fighter.Skills);
     for (const auto &skill : std::as_const(fighter.Skills)) {
         Repair(skill->States);

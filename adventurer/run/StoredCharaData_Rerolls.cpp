@@ -5,14 +5,16 @@
 int StoredCharaData::RerollSumNum() const
 {
     const GameVariables &values = Masters::Values;
-    const int sums[] = {values.RerollSumNum, values.RerollSumNumGuest1, values.RerollSumNumGuest2, values.RerollSumNumGuest3};
+    const int sums[] = {
+        values.RerollSumNum, values.RerollSumNumGuest1, values.RerollSumNumGuest2, values.RerollSumNumGuest3};
     return sums[CharaBattler->Levels("Guest")];
 }
 
 int StoredCharaData::FreeRerollsByGuest() const
 {
     const GameVariables &values = Masters::Values;
-    const int free[] = {values.RerollFreeNum, values.RerollFreeNumGuest1, values.RerollFreeNumGuest2, values.RerollFreeNumGuest3};
+    const int free[] = {
+        values.RerollFreeNum, values.RerollFreeNumGuest1, values.RerollFreeNumGuest2, values.RerollFreeNumGuest3};
     return free[CharaBattler->Levels("Guest")];
 }
 
@@ -22,7 +24,8 @@ int StoredCharaData::DefaultRerollNumCosted() const { return RerollSumNum() - Fr
 int StoredCharaData::CurrentRerollCost() const
 {
     if (FreeReroll > 0 || CharaBattler->HasP("OvernightMoney")) return 0;
-    const int cost = CharaBattler->HasP("EnpoweredReroll") ? Masters::Values.RerollCostEnpowered : Masters::Values.RerollCost;
+    const int cost =
+        CharaBattler->HasP("EnpoweredReroll") ? Masters::Values.RerollCostEnpowered : Masters::Values.RerollCost;
     const int haggling = CharaBattler->Levels("Haggle");
     return haggling > 0 ? cost - haggling - 1 : cost;
 }

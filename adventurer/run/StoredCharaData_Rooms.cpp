@@ -31,7 +31,8 @@ void StoredCharaData::CreateRoomsData()
     const GameVariables &values = Masters::Values;
     CorpsePos.clear();
     EventPos.clear();
-    for (int i = CharaBattler->HasP("Smelltracking") ? values.NaturalCorpseFloorNumSmell : values.NaturalCorpseFloorNum; i > 0; --i) {
+    for (int i = CharaBattler->HasP("Smelltracking") ? values.NaturalCorpseFloorNumSmell : values.NaturalCorpseFloorNum;
+         i > 0; --i) {
         Place(CorpsePos, 1, 16);
         Place(CorpsePos, 16, 51);
     }
@@ -40,7 +41,8 @@ void StoredCharaData::CreateRoomsData()
     else if (CharaBattler->HasP("Listener")) events = CharaBattler->PPowByLv("Listener", 0);
     if (GetSpreadCurseValue("FSP00013") > 0) events = N::Int(events * 0.75);
     if (CurrentThemedFloorParam() == "EventFill") events *= 3;
-    for (int i = std::clamp(events, 1, values.ForceToBossRoomNum); i > 0; --i) Place(EventPos, 1, values.ForceToBossRoomNum + 1);
+    for (int i = std::clamp(events, 1, values.ForceToBossRoomNum); i > 0; --i)
+        Place(EventPos, 1, values.ForceToBossRoomNum + 1);
     CurrentFloorFreqState = RandomRoomState();
 }
 
@@ -53,7 +55,8 @@ int StoredCharaData::RandomRoomState() const
     if (dungeon->DungeonValue("UseSeed") > 0) return dungeon->RandomRoomStateForHunt(SeedForDungeon);
     MasterRows states;
     for (const ExMasterData *row : MasterQuery::GetDRoomStateList(dungeon->ID))
-        if (ExMasterData *state = Masters::GetByID(row->BossID()); state && state->Rank() <= CurrentFloor) states.append(state);
+        if (ExMasterData *state = Masters::GetByID(row->BossID()); state && state->Rank() <= CurrentFloor)
+            states.append(state);
     const ExMasterData *picked = MasterQuery::GetRandomPick(states);
     return picked ? int(picked->Order()) : 0;
 }
@@ -65,7 +68,8 @@ int StoredCharaData::FillLaterRoomState() const
     if (dungeon->DungeonValue("UseSeed") > 0) return dungeon->FillLaterRoomStateForHunt(SeedForDungeon);
     for (const ExMasterData *row : MasterQuery::GetDRoomStateList(dungeon->ID))
         if (row->FillLater()) return int(row->Order());
-    const MasterRows shuffled = Masters::SortedBy(dungeon->RandomRoomState(0), [](const ExMasterData *) { return N::Dice(); });
+    const MasterRows shuffled =
+        Masters::SortedBy(dungeon->RandomRoomState(0), [](const ExMasterData *) { return N::Dice(); });
     return shuffled.isEmpty() ? 0 : int(shuffled.first()->Order());
 }
 
@@ -73,7 +77,8 @@ int StoredCharaData::FillLaterRoomState() const
 
 // Which of its rooms is special; -1: none.
 struct StoredCharaData::StepDraws {
-    int Corpse = -1, Event = -1, Shop = -1, Curse = -1, Boss = -1, SeasonBoss = -1, Closed = -1, PlayerCorpse = -1, Roamer = -1;
+    int Corpse = -1, Event = -1, Shop = -1, Curse = -1, Boss = -1, SeasonBoss = -1, Closed = -1, PlayerCorpse = -1,
+        Roamer = -1;
     bool SameState = false;
 };
 
@@ -91,10 +96,12 @@ StoredCharaData::StepDraws StoredCharaData::DrawStep(int range)
     StepDraws draws;
     if (CorpsePos.contains(place)) draws.Corpse = any();
     if (EventPos.contains(place)) draws.Event = any();
-    if (N::Dice() < values.RateDungeonShopAppear && UserData::ThisData() && UserData::EnoughSoulstone(values.NeedSSDungeonShopAppear)) draws.Shop = any();
+    if (N::Dice() < values.RateDungeonShopAppear && UserData::ThisData()
+        && UserData::EnoughSoulstone(values.NeedSSDungeonShopAppear))
+        draws.Shop = any();
     progressStep = "Curse";
     const bool isCurse = place == values.SpecificFloorAppearSpreadCurse
-                         || (place == values.SpecificFloorAppearSpreadCurseAgain && CharaBattler->HasP("Challenger"));
+                      || (place == values.SpecificFloorAppearSpreadCurseAgain && CharaBattler->HasP("Challenger"));
     if (isCurse && IsDeep()) draws.Curse = any();
     progressStep = "BossIdx";
     const int boss = N::Dice();
@@ -135,20 +142,25 @@ void StoredCharaData::SetProgressRoom(int range)
 
 // ---- the states of a room; later rules replace earlier ones
 
-void StoredCharaData::SetStates(StoredRoomData &room, const ExMasterData &dungeon, const StepDraws &draws, int slot, int range)
+void StoredCharaData::SetStates(
+    StoredRoomData &room, const ExMasterData &dungeon, const StepDraws &draws, int slot, int range)
 {
     const GameVariables &values = Masters::Values;
     progressStep = "EachRoom.closed";
     room.Closed = slot == draws.Closed;
     progressStep = "EachRoom.Freq";
-    if (CurrentFloorFreqState >= 1 && N::Dice() < values.RoomStateConstAppearRate) room.RoomState = CurrentFloorFreqState;
+    if (CurrentFloorFreqState >= 1 && N::Dice() < values.RoomStateConstAppearRate)
+        room.RoomState = CurrentFloorFreqState;
     progressStep = "EachRoom.Random";
-    const int rate = Run::CurrentDifficulty() >= 2 ? values.RoomStateHardRandomAppearRate
-                     : CurrentFloor >= values.RoomStateInDeepFloorFrom ? values.RoomStateRandomAppearRateInDeep : values.RoomStateRandomAppearRate;
+    const int rate = Run::CurrentDifficulty() >= 2                   ? values.RoomStateHardRandomAppearRate
+                   : CurrentFloor >= values.RoomStateInDeepFloorFrom ? values.RoomStateRandomAppearRateInDeep
+                                                                     : values.RoomStateRandomAppearRate;
     if (N::Dice() < rate) room.RoomState = RandomRoomState();
     progressStep = "EachRoom.RoomFill";
     if (CurrentThemedFloorParam() == "RoomFill")
-        if (const ExMasterData *state = MasterQuery::GetRandomPick(CurrentFloorTheme->ThisMaster()->RandomRoomState(999))) room.RoomState = int(state->Order());
+        if (const ExMasterData *state =
+                MasterQuery::GetRandomPick(CurrentFloorTheme->ThisMaster()->RandomRoomState(999)))
+            room.RoomState = int(state->Order());
     progressStep = "EachRoom.SetRandom";
     for (const ExMasterData *state : dungeon.RandomRoomState(0)) {
         const double put = ThisDungeonValue(QString("PutRS%1").arg(int(state->Order())));
@@ -168,21 +180,25 @@ void StoredCharaData::SetProgressRoomStates1(StoredRoomData &room, int)
         break;
     }
     if (CharaBattler->ReachesLevel2("Smell") && N::Dice() <= 2)
-        if (const ExMasterData *extreme = Masters::GetOneByKey("roomstate", "ParamKey", "RoomExtreme")) room.RoomState = int(extreme->Order());
+        if (const ExMasterData *extreme = Masters::GetOneByKey("roomstate", "ParamKey", "RoomExtreme"))
+            room.RoomState = int(extreme->Order());
     if (room.NoState() && ThisDungeonValue("RoomFill") < N::Dice()) room.RoomState = RandomRoomState();
     if (room.NoState() && CharaBattler->HasP("OverlappingVision")) room.RoomState = RandomRoomState();
 }
 
 void StoredCharaData::SetProgressRoomStates2(StoredRoomData &room)
 {
-    if (IsDeep() && !CurrentRoom->NoState() && N::Dice() < Masters::Values.RoomStateMultipleRate) room.AddRoomState(RandomRoomState());
+    if (IsDeep() && !CurrentRoom->NoState() && N::Dice() < Masters::Values.RoomStateMultipleRate)
+        room.AddRoomState(RandomRoomState());
 }
 
 // ---- its events
 
 QString StoredCharaData::BossKind() const
 {
-    if (CurrentFloor % 100 == 0 && (!FreeVals.contains(Run::CHARA_VAL_REVIVED) || FreeVals.at(Run::CHARA_VAL_REVIVED) <= 0)) return Run::ROOM_TYPE_DUNGEON_BOSS_100;
+    if (CurrentFloor % 100 == 0
+        && (!FreeVals.contains(Run::CHARA_VAL_REVIVED) || FreeVals.at(Run::CHARA_VAL_REVIVED) <= 0))
+        return Run::ROOM_TYPE_DUNGEON_BOSS_100;
     return CurrentFloor % 25 == 0 && CurrentFloor % 50 != 0 ? Run::ROOM_TYPE_DUNGEON_BOSS : Run::ROOM_TYPE_BOSS;
 }
 
@@ -200,7 +216,8 @@ void StoredCharaData::SetEvents(StoredRoomData &room, const StepDraws &draws, in
         room.AddEvent(BossKind(), 0);
     } else if (N::Dice(0, 10'000) < CurrentEnemyAppearRate()) {
         progressStep = "EachRoom.Enemy";
-        const int special = CharaBattler->HasP("Fragrance") ? values.DungeonEnemySpecialRateWithFragrance : values.DungeonEnemySpecialRate;
+        const int special = CharaBattler->HasP("Fragrance") ? values.DungeonEnemySpecialRateWithFragrance
+                                                            : values.DungeonEnemySpecialRate;
         const bool isSpecial = CurrentFloor >= 6 && N::Dice() < special;
         room.AddEvent(isSpecial ? Run::ROOM_TYPE_SPECIAL_BATTLE : Run::ROOM_TYPE_BATTLE, 0);
         if (isSpecial) room.RoomState = RandomRoomState();

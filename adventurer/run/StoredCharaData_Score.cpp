@@ -22,7 +22,8 @@ double StoredCharaData::CalcedGainScore(double score, bool ignoreFloor, bool isB
 
     double burdens = 100;
     for (const auto &[curse, amount] : SpreadCurses)
-        if (const ExMasterData *row = amount.Current() > 0 ? Masters::GetOneByKey("spreadcurse", "ParamKey", curse) : nullptr)
+        if (const ExMasterData *row =
+                amount.Current() > 0 ? Masters::GetOneByKey("spreadcurse", "ParamKey", curse) : nullptr)
             burdens += int(row->ScoreRate() * amount.Current());
     score = N::RatedPer(score, burdens);
     return isBoss && CharaBattler->HasP("Endlessdream") ? score * 4 : score;
@@ -35,7 +36,8 @@ void StoredCharaData::GainScore(double score)
     using Total = UserData::ANALYTICS_KEY;
     const ExMasterData *dungeon = ThisDungeon();
     const Total total = dungeon && dungeon->ForVersus() ? Total::SCORE_VERSUS : Total::SCORE;
-    if (CurrentScore > UserData::GetAnalyticsJobValue(JobID, total)) UserData::AnalyticsSetJobValue(JobID, total, CurrentScore);
+    if (CurrentScore > UserData::GetAnalyticsJobValue(JobID, total))
+        UserData::AnalyticsSetJobValue(JobID, total, CurrentScore);
     UserData::AnalyticsSetValue(total, CurrentScore);
     UserData::SetMissionsValue("Score", CurrentScore);
     if (dungeon) UserData::SetMissionsValue("Score-" + dungeon->ID, CurrentScore);

@@ -110,8 +110,14 @@ static QString Base(const char *from, const char *to)
     return base + "/assets/v" + DeployManager::CurrentGameVersion() + '/';
 }
 
-QString DeployManager::UrlForServerContent(const QString &key) { return Base("http://", "https://") + "Android/" + key + ".json"; }
-QString DeployManager::UrlForServerCommonContent(const QString &key) { return Base("https://", "http://") + key + ".json"; }
+QString DeployManager::UrlForServerContent(const QString &key)
+{
+    return Base("http://", "https://") + "Android/" + key + ".json";
+}
+QString DeployManager::UrlForServerCommonContent(const QString &key)
+{
+    return Base("https://", "http://") + key + ".json";
+}
 
 QString DeployManager::UrlForServerData()
 {

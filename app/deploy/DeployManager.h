@@ -22,20 +22,20 @@ public:
     // ---- settings
     static DeployVariables Values;
     static DeployVariables DefaultValues;
-    static bool HasValues;                                     // some are in force
+    static bool HasValues;  // some are in force
     static VersionInfoData VersionData;
-    static DateTime FinishVersionDate;                         // end of service of this version
+    static DateTime FinishVersionDate;  // end of service of this version
     static inline QStringList &SupportedLangs = GameLanguage::Supported;
-    static QString LoadedHash;                                 // of the settings loaded last
+    static QString LoadedHash;  // of the settings loaded last
     static QString URLBaseServerContent;
     static bool DebugMode, AutoClearCache, ForceCrash;
-    static QPointer<QQuickItem> GOReporter;                    // the developers' log viewer; lives above all scenes
+    static QPointer<QQuickItem> GOReporter;  // the developers' log viewer; lives above all scenes
 
     static void SetValues(const DeployVariables &values);
-    static void LoadServerDataSO(const BoolAction &OnEnd, int tries);   // a failed load leaves the old ones in force
-    static void LoadServerDataByLocal(const BoolAction &OnEnd);         // the copy of an earlier run
+    static void LoadServerDataSO(const BoolAction &OnEnd, int tries);  // a failed load leaves the old ones in force
+    static void LoadServerDataByLocal(const BoolAction &OnEnd);        // the copy of an earlier run
     static QString GetNewsRSSKey();
-    static void Reset();                                       // as at the start of the program (tests)
+    static void Reset();  // as at the start of the program (tests)
 
     // ---- build and platform
     static QString CurrentGameVersion() { return VersionData.Version; }
@@ -43,7 +43,7 @@ public:
     static int CurrentGameVersionNumber() { return VersionData.VersionNum; }
     static bool CheckVersionForRelease(const QString &text) { return VersionData.CheckVersion(text); }
     static bool IsReleasingVersionValid(const QString &text) { return text.contains(VersionData.Version); }
-    static QString PlatformName() { return "Android"; }        // records and products go by it, on every machine
+    static QString PlatformName() { return "Android"; }  // records and products go by it, on every machine
     static QString PlatformShortName() { return "A"; }
     static bool IsMobile() { return true; }
     static bool IsAutoTest();
@@ -56,20 +56,20 @@ public:
     static bool IsForceCrash() { return ForceCrash; }
 
     // ---- online state
-    static bool ForceOfflile;                                  // this build never goes online
-    static bool CompleteOfflineMode;                           // the player chose to play offline
+    static bool ForceOfflile;         // this build never goes online
+    static bool CompleteOfflineMode;  // the player chose to play offline
     static bool HasInternet();
-    static bool IsAdmin();                                     // operators, by the remote list; nobody before a save is loaded
+    static bool IsAdmin();  // operators, by the remote list; nobody before a save is loaded
 
     // ---- language
-    static QString Ln() { return GameLanguage::Name(); }       // chosen and stored at the first reading
+    static QString Ln() { return GameLanguage::Name(); }  // chosen and stored at the first reading
     static void SetLn(const QString &name) { GameLanguage::Choose(name); }
     static bool IsJp() { return Ln() == "Japanese"; }
     static int LangIndex();
 
     // ---- clock and windows, in Japan time
     static DateTime ServerTime();
-    static DateTime ThisDay();                                 // the game day
+    static DateTime ThisDay();  // the game day
     static DateTime WeekStartDay();
     static DateTime GetWeekStartDay(const DateTime &day);
     static int ThisWeekId();
@@ -91,13 +91,14 @@ public:
     struct Callback {
         Callback() = default;
         Callback(std::nullptr_t) {}
-        template<class F> requires std::invocable<F> Callback(F call) : Call(std::move(call)) {}
+        template<class F>
+        requires std::invocable<F> Callback(F call) : Call(std::move(call)) {}
         Action Call;
     };
     static void OpenErrorDialog(const QString &code, const QString &body, Callback OnEnd);
     static void OpenErrorDialog(const QString &body, Callback OnEnd = {});
     static void OpenErrorDialogClosingApp(const QString &code, const QString &detail, bool sendReport = false);
-    static void CloseForNotPlayable(const QString &body);      // the player can't go on
+    static void CloseForNotPlayable(const QString &body);  // the player can't go on
 
     // ---- addresses of delivered content
     static QString UrlForDeployData();

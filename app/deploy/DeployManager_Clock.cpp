@@ -34,7 +34,8 @@ static QString OpenTime(const QString &start, const QString &end)
 
 bool DeployManager::CanOpenRanking()
 {
-    const auto start = ServerTimeManager::TryParse(Values.RankingStart), end = ServerTimeManager::TryParse(Values.RankingEnd);
+    const auto start = ServerTimeManager::TryParse(Values.RankingStart),
+               end = ServerTimeManager::TryParse(Values.RankingEnd);
     if (!start || !end) {
         DebugHelper::W("Can not parse ranking start or end");
         return false;
@@ -46,21 +47,29 @@ bool DeployManager::CanOpenRanking()
 QString DeployManager::RankingOpenTime() { return OpenTime(Values.RankingStart, Values.RankingEnd); }
 QString DeployManager::VersusOpenTime() { return OpenTime(Values.VersusStart, Values.VersusEnd); }
 
-bool DeployManager::CanPlayVersus() { return DateHelper::InSpan(ServerTime(), StandardParse(Values.VersusStart), StandardParse(Values.VersusEnd)); }
+bool DeployManager::CanPlayVersus()
+{
+    return DateHelper::InSpan(ServerTime(), StandardParse(Values.VersusStart), StandardParse(Values.VersusEnd));
+}
 
 static bool IsOpenByRemote(const QString &from, const QString &to)
 {
     const BWRemoteConfigService *remote = RemoteConfigManager::S();
-    return DateHelper::InSpan(ServerTimeManager::Now(), remote->GetDate(from, DateTime()), remote->GetDate(to, DateTime::Max()));
+    return DateHelper::InSpan(
+        ServerTimeManager::Now(), remote->GetDate(from, DateTime()), remote->GetDate(to, DateTime::Max()));
 }
 
 void DeployManager::CheckCurrentNetworkFunction(const QString &key, const BoolAction &OnEnd)
 {
-    AsyncManager::RunBoolReturn(OnEnd, !HasInternet() || IsOpenByRemote("Func." + key + ".From", "Func." + key + ".To"));
+    AsyncManager::RunBoolReturn(
+        OnEnd, !HasInternet() || IsOpenByRemote("Func." + key + ".From", "Func." + key + ".To"));
 }
 
 bool DeployManager::IsWebClosed() { return !IsOpenByRemote("WebEnableFrom", "WebEnableTo"); }
-bool DeployManager::CanUseRestoreGameUserFromOlderServer() { return IsOpenByRemote("Func.Restore.Old.From", "Func.Restore.Old.To"); }
+bool DeployManager::CanUseRestoreGameUserFromOlderServer()
+{
+    return IsOpenByRemote("Func.Restore.Old.From", "Func.Restore.Old.To");
+}
 
 QString DeployManager::WillEndAtRestoreGameUserFromOlderServer()
 {

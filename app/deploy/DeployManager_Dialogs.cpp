@@ -35,7 +35,7 @@ void DeployManager::OpenErrorDialog(const QString &code, const QString &body, Ca
     const QString ownLink = L::S("URL-" + code);
     const QString link = ownLink.isEmpty() ? L::S("URL_CONTACT") : ownLink;
     const QString message = L::S("TEXT_DIALOG_COMMON_ERROR1", code) + "\n\n" + L::S("HELP-" + code) + "\n\n"
-                            + L::S("TEXT_DIALOG_COMMON_ERROR2", key.isEmpty() ? body : L::S(key)) + "\n\n" + link;
+                          + L::S("TEXT_DIALOG_COMMON_ERROR2", key.isEmpty() ? body : L::S(key)) + "\n\n" + link;
     Program::TellError(code + ' ' + body);
     ConfirmManager::OpenDialog(message, L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [link, OnEnd](bool opens) {
         if (opens) WebHelper::OpenURL(link);
@@ -78,6 +78,6 @@ void DeployManager::CloseForNotPlayable(const QString &body)
     Program::TellError(body);
     DialogManager::OpenDialog(body, IsJp() ? "とじる" : "Close", [body] {
         Machine::I().Quit(0);
-        CloseForNotPlayable(body);   // whoever is still here must not go on
+        CloseForNotPlayable(body);  // whoever is still here must not go on
     });
 }

@@ -5,7 +5,8 @@
 
 static bool IsNowIn(const QString &start, const QString &end)
 {
-    return DateHelper::InSpan(ServerTimeManager::Now(), DeployManager::StandardParse(start), DeployManager::StandardParse(end));
+    return DateHelper::InSpan(
+        ServerTimeManager::Now(), DeployManager::StandardParse(start), DeployManager::StandardParse(end));
 }
 
 bool DeployVariables::Payable() const { return IsNowIn(PayableStart, PayableEnd); }

@@ -14,7 +14,8 @@ template<class Parser> static void Check(const QString &kind, Parser parse, cons
 
 void HelperTestScript::Number_ParsingTest()
 {
-    const QStringList broken{"1.55", "1,555", "987654321", "99987654321"}, whole{"1555", "1,555", "987654321", "99987654321"};
+    const QStringList broken{"1.55", "1,555", "987654321", "99987654321"},
+        whole{"1555", "1,555", "987654321", "99987654321"};
     Check("Float", NumberEx::SafeFloatParse, broken);
     Check("Int", NumberEx::SafeIntParse, whole);
     Check("Double", NumberEx::SafeDoubleParse, broken);

@@ -4,7 +4,7 @@
 namespace {
 
 constexpr int MostLines = 14;
-QMutex mutex;                                             // pictures are read beside the game, and may warn
+QMutex mutex;  // pictures are read beside the game, and may warn
 QStringList lines;
 int written = 0;
 QtMessageHandler usual = nullptr;

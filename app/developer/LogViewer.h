@@ -17,5 +17,5 @@ protected:
     void OnUpdate() override;
 
 private:
-    int shown = -1;                                       // lines written when the label was filled
+    int shown = -1;  // lines written when the label was filled
 };

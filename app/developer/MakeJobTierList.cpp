@@ -18,7 +18,8 @@ bool MakeJobTierList::DoMakeList() const
     for (const QString &line : LoadFile.split('\n')) {
         QStringList fields = line.split(',');
         for (QString &field : fields)
-            while (field.startsWith('"') || field.endsWith('"')) field = field.startsWith('"') ? field.mid(1) : field.chopped(1);
+            while (field.startsWith('"') || field.endsWith('"'))
+                field = field.startsWith('"') ? field.mid(1) : field.chopped(1);
         const QString packed = fields.value(3);
         if (packed.isEmpty()) continue;
         try {

@@ -3,7 +3,7 @@
 
 // Turns an exported ranking table into a list of jobs, logs/jobtier-rawdata.txt beside the data folder.
 struct MakeJobTierList {
-    QString LoadFile;                                     // the table's text
+    QString LoadFile;  // the table's text
 
-    bool DoMakeList() const;                              // stops at the first line that can't be read, and writes nothing
+    bool DoMakeList() const;  // stops at the first line that can't be read, and writes nothing
 };

@@ -9,7 +9,7 @@ class PWhenErrorProcessTest : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    bool IsErrorOnCatch = false;                          // the failure goes on to whoever runs the frame
+    bool IsErrorOnCatch = false;  // the failure goes on to whoever runs the frame
 
 protected:
     void OnStart() override;

@@ -44,7 +44,8 @@ QString Test210826::DoMoveFoods()
         for (const auto &state : contract->States) {
             const auto older = Find(known->States, &StoredStateData::ParamKey, state->ParamKey);
             if (!older || older->value == state->value) continue;
-            DebugHelper::L(L::F("[DoMoveFoods] @{0}.{1} = {2}->{3}", contract->OpenKey, state->ParamKey, state->value, older->value));
+            DebugHelper::L(L::F(
+                "[DoMoveFoods] @{0}.{1} = {2}->{3}", contract->OpenKey, state->ParamKey, state->value, older->value));
             state->value = older->value;
         }
     }

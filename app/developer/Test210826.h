@@ -13,6 +13,6 @@ public:
     using Behaviour::Behaviour;
     QString backup, current;
 
-    Q_INVOKABLE QString DoMoveParts();        // lab parts that the tables don't know; returns the repaired list
-    Q_INVOKABLE QString DoMoveFoods();        // contracts whose states have other amounts
+    Q_INVOKABLE QString DoMoveParts();  // lab parts that the tables don't know; returns the repaired list
+    Q_INVOKABLE QString DoMoveFoods();  // contracts whose states have other amounts
 };

@@ -13,7 +13,7 @@ public:
     using Behaviour::Behaviour;
     QList<QPointer<QQmlComponent>> prefabs;
 
-    Q_INVOKABLE void Spawn(int number);                   // from 1
+    Q_INVOKABLE void Spawn(int number);  // from 1
 
 private:
     QQmlListProperty<QQmlComponent> Wiring() { return WiredList(this, prefabs); }

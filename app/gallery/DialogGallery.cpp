@@ -38,35 +38,39 @@ void DialogGallery::LongMessage()
 // What other players may call themselves.
 void DialogGallery::HostileMessage()
 {
-    DialogManager::OpenDialog("<color=#F00>Unclosed <size=900>huge</size> <size=0>tiny</size> </b></color></color> <b>"
-                              "<img src='file:///etc/passwd'> <script>alert(1)</script> <color=nonsense>&lt;b&gt; &amp; {0} %1\n"
-                              + QString(60, 'W') + "\n" + QString(24, QChar(0x202E)) + "reversed" + QString("Z\u0351\u036b\u0343\u0309").repeated(12),
-                              QString("An endless button").repeated(6), [this] { Answer("read"); });
+    DialogManager::OpenDialog(
+        "<color=#F00>Unclosed <size=900>huge</size> <size=0>tiny</size> </b></color></color> <b>"
+        "<img src='file:///etc/passwd'> <script>alert(1)</script> <color=nonsense>&lt;b&gt; &amp; {0} %1\n"
+            + QString(60, 'W') + "\n" + QString(24, QChar(0x202E)) + "reversed"
+            + QString("Z\u0351\u036b\u0343\u0309").repeated(12),
+        QString("An endless button").repeated(6), [this] { Answer("read"); });
 }
 
 void DialogGallery::Confirm()
 {
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_MOVE_INTO_JAIL"), L::S("WORD_YES"), L::S("WORD_NO"),
-                               [this](bool result) { Answer(result ? "yes" : "no"); });
+        [this](bool result) { Answer(result ? "yes" : "no"); });
 }
 
 void DialogGallery::LongConfirm()
 {
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OFFLINE_MODE"), L::S("LB-Opt-Download"), L::S("WORD_I_DONT_KNOW"),
-                               [this](bool result) { Answer(result ? "yes" : "no"); });
+        [this](bool result) { Answer(result ? "yes" : "no"); });
 }
 
 void DialogGallery::PictureConfirm()
 {
-    ConfirmManager::OpenDialog(L::S("MasterDesc-JB000002"), L::S("WORD_SELECT"), L::S("WORD_CANCEL"),
-                               [this](bool result) { Answer(result ? "yes" : "no"); }, "job_robber");
+    ConfirmManager::OpenDialog(
+        L::S("MasterDesc-JB000002"), L::S("WORD_SELECT"), L::S("WORD_CANCEL"),
+        [this](bool result) { Answer(result ? "yes" : "no"); }, "job_robber");
 }
 
 void DialogGallery::Input()
 {
-    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_ALERT_INPUT_USERID"), L::S("WORD_CONFIRM"), L::S("WORD_CANCEL"),
-                                           [this](bool result, const QString &text) { Answer((result ? "yes: " : "no: ") + text); },
-                                           "", L::S("LB-Login-UserID"));
+    InputTextConfirmManager::OpenIPFDialog(
+        L::S("TEXT_ALERT_INPUT_USERID"), L::S("WORD_CONFIRM"), L::S("WORD_CANCEL"),
+        [this](bool result, const QString &text) { Answer((result ? "yes: " : "no: ") + text); }, "",
+        L::S("LB-Login-UserID"));
 }
 
 void DialogGallery::Receive(bool chest)
@@ -116,11 +120,12 @@ void DialogGallery::BlockTouches()
 void DialogGallery::Notices()
 {
     ScreenNoticeService &notices = ScreenNoticeService::I();
-    for (const ScreenNoticeConfigData &notice : notices.ConfigList) PP::Del(notice.ID);   // shows them every time
+    for (const ScreenNoticeConfigData &notice : notices.ConfigList) PP::Del(notice.ID);  // shows them every time
     notices.StartCheckNotice("Main.Payment", [this] { Answer("told"); });
 }
 
 void DialogGallery::Page()
 {
-    WebViewManager::OpenURL(L::S("URL-HELP-PRIVACY-POLICY"), L::S("WORD_BTN_PRIVACY_POLICY"), [this] { Answer("opened"); });
+    WebViewManager::OpenURL(
+        L::S("URL-HELP-PRIVACY-POLICY"), L::S("WORD_BTN_PRIVACY_POLICY"), [this] { Answer("opened"); });
 }

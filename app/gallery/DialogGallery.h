@@ -12,7 +12,7 @@ class DialogGallery : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblAnswer;                            // what the last dialog answered
+    QPointer<Label> LblAnswer;  // what the last dialog answered
     QPointer<QQuickItem> ReceiveDialog;
 
     Q_INVOKABLE void Speak(const QString &language);
@@ -34,5 +34,8 @@ public:
     Q_INVOKABLE void Page();
 
 private:
-    void Answer(const QString &text) { if (LblAnswer) LblAnswer->SetText(text); }
+    void Answer(const QString &text)
+    {
+        if (LblAnswer) LblAnswer->SetText(text);
+    }
 };

@@ -16,7 +16,10 @@ void ListGallery::OnWake()
 
 // Jobs in turn: names and descriptions as long as the game's own ones.
 static QString Job(int index) { return QString("JB%1").arg(index % 20 + 1, 6, 10, QChar('0')); }
-static QStringList Pictures() { return ContentStore::Keys(ContentStore::Picture).filter(QRegularExpression("^(job|enemy)_")); }
+static QStringList Pictures()
+{
+    return ContentStore::Keys(ContentStore::Picture).filter(QRegularExpression("^(job|enemy)_"));
+}
 static QStringList Icons() { return ContentStore::Keys(ContentStore::Icon); }
 
 static RowList<RowDataExDropdown> SomeChoices(int rows)
@@ -36,7 +39,8 @@ static RowList<RowDataExDropdown> SomeChoices(int rows)
 void ListGallery::Fill(int rows)
 {
     const auto list = SomeChoices(rows);
-    for (const auto &row : list) row->OnTapEvent = [this](bool, RowDataBase *row) { Answer(static_cast<RowDataExDropdown *>(row)->Body); };
+    for (const auto &row : list)
+        row->OnTapEvent = [this](bool, RowDataBase *row) { Answer(static_cast<RowDataExDropdown *>(row)->Body); };
     if (Panel) Panel->SetData(list);
 }
 
@@ -70,12 +74,14 @@ void ListGallery::SortableList(int rows)
     list->SetList(SomeRecords(rows))
         ->SetUseFilter(true)
         ->SetSort(L::S("WD-Protected"), [](const auto &a, const auto &b) { return a.idx - b.idx; })
-        ->SetSort(L::S("TEXT_NAME"), [](const auto &a, const auto &b) { return a.SortKeys.Get("Name").compare(b.SortKeys.Get("Name")); })
+        ->SetSort(L::S("TEXT_NAME"),
+            [](const auto &a, const auto &b) { return a.SortKeys.Get("Name").compare(b.SortKeys.Get("Name")); })
         ->SetSortHistory("Gallery")
-        ->SetOnClickBtn(false, [this](RowExDD2 *row) {
-            Answer(row->ThisData->DispName);
-            ExDD2::Close();
-        })
+        ->SetOnClickBtn(false,
+            [this](RowExDD2 *row) {
+                Answer(row->ThisData->DispName);
+                ExDD2::Close();
+            })
         ->Open();
 }
 
@@ -89,10 +95,11 @@ void ListGallery::TickList()
         ->SetOnTglStar(refresh)
         ->SetOnClickBtn(true, [this](RowExDD2 *row) { Answer(row->ThisData->DispBody); })
         ->SetFooterFunc([] { return L::S("TEXT_ALERT_SAVE"); })
-        ->SetBalk(L::S("WORD_OK"), [this] {
-            Answer(QString::number(ExDD2::SelectedList().size()));
-            ExDD2::Close();
-        })
+        ->SetBalk(L::S("WORD_OK"),
+            [this] {
+                Answer(QString::number(ExDD2::SelectedList().size()));
+                ExDD2::Close();
+            })
         ->Open();
 }
 
@@ -100,7 +107,8 @@ void ListGallery::TickList()
 
 void ListGallery::Choices(int rows)
 {
-    ExDropdownManager::OpenDialog(SomeChoices(rows), [this](bool chosen, const QString &key) { Answer(chosen ? key : "cancelled"); }, true);
+    ExDropdownManager::OpenDialog(
+        SomeChoices(rows), [this](bool chosen, const QString &key) { Answer(chosen ? key : "cancelled"); }, true);
     ExDropdownManager::SetNum(rows, 100);
 }
 
@@ -115,7 +123,8 @@ void ListGallery::LongChoices()
         rows[i]->BtnBody = i % 3 == 0 ? L::S("WORD_SELECT") : "";
         if (i % 4 == 2) rows[i]->ImageName = pictures[i * 3];
     }
-    ExDropdownManager::OpenDialog(rows, [this](bool chosen, const QString &key) { Answer(chosen ? key : "cancelled"); }, true);
+    ExDropdownManager::OpenDialog(
+        rows, [this](bool chosen, const QString &key) { Answer(chosen ? key : "cancelled"); }, true);
     ExDropdownManager::SetNum(L::S("TEXT_CONFIRM_MOVE_INTO_JAIL"));
 }
 
@@ -128,10 +137,12 @@ void ListGallery::Document(const QString &name)
 
 void ListGallery::EveryRow()
 {
-    PrefabDialogManager::OpenRawBodyPrefabs("H;MasterName-JB000001\nR;season01;;220\nI;MasterName-JB000002;ui_star;#FD6\nT;MasterDesc-JB000001;-1;80\n"
-                                            "X;Left__as it is;-1;48\nX;Middle;0;24\nX;Right;1;24\nB;WORD_OK;Dialog;A note__on two lines\n"
-                                            "B;WORD_CLOSE;Prefab;document.help_town\nB;WORD_YES;URL;https://mournwell.invalid\nR;no_such_picture;;40\nQ;Unknown;0;24",
-                                            [this] { Answer("read"); });
+    PrefabDialogManager::OpenRawBodyPrefabs(
+        "H;MasterName-JB000001\nR;season01;;220\nI;MasterName-JB000002;ui_star;#FD6\nT;MasterDesc-JB000001;-1;80\n"
+        "X;Left__as it is;-1;48\nX;Middle;0;24\nX;Right;1;24\nB;WORD_OK;Dialog;A note__on two lines\n"
+        "B;WORD_CLOSE;Prefab;document.help_town\nB;WORD_YES;URL;https://"
+        "mournwell.invalid\nR;no_such_picture;;40\nQ;Unknown;0;24",
+        [this] { Answer("read"); });
 }
 
 void ListGallery::NextPicture()

@@ -13,7 +13,7 @@ class ListGallery : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblAnswer;                            // what was chosen last
+    QPointer<Label> LblAnswer;  // what was chosen last
     QPointer<GridPanelBase> Panel;
     QPointer<Picture> ImgLate;
 
@@ -30,6 +30,9 @@ protected:
     void OnWake() override;
 
 private:
-    void Answer(const QString &text) { if (LblAnswer) LblAnswer->SetText(text); }
+    void Answer(const QString &text)
+    {
+        if (LblAnswer) LblAnswer->SetText(text);
+    }
     int picture = 0;
 };

@@ -14,7 +14,7 @@ public:
     using Behaviour::Behaviour;
     QPointer<AttachVisualImage> ImgIcon;
     QPointer<AttachVisualText> LblBody;
-    QString HelpBody;                                     // the name, then what it is for; empty: a tap does nothing
+    QString HelpBody;  // the name, then what it is for; empty: a tap does nothing
 
     void SetVisual(const QString &img, const QString &body, const QString &help);
     void SetBlank();

@@ -55,28 +55,34 @@ QString LblClock::Status() const
     QString performance;
     if (DeployManager::IsShowPerf())
         performance = L::F("{2}F={0} M={1} ", TextFormat::Number(frameTime > 0 ? 1 / frameTime : 0, "0.0"),
-                           TextFormat::Number(double(ReservedMemory() >> 10) / 1024, "0MB"), DeployManager::IsAutoTest() ? L::CL("AUTO ", "0FF") : "");
-    return L::F("{5}{4} v{2}{1} {0} {3}", clock, lit(DeployManager::PlatformShortName(), UserData::IsEnablePlatformLogin()),
-                L::CL(DeployManager::CurrentGameVersion(), "FFF"), TextFormat::Number(Machine::I().Battery() * 100) + "%",
-                lit("§", DUVManager::S()->IsReady()), performance);
+            TextFormat::Number(double(ReservedMemory() >> 10) / 1024, "0MB"),
+            DeployManager::IsAutoTest() ? L::CL("AUTO ", "0FF") : "");
+    return L::F("{5}{4} v{2}{1} {0} {3}", clock,
+        lit(DeployManager::PlatformShortName(), UserData::IsEnablePlatformLogin()),
+        L::CL(DeployManager::CurrentGameVersion(), "FFF"), TextFormat::Number(Machine::I().Battery() * 100) + "%",
+        lit("§", DUVManager::S()->IsReady()), performance);
 }
 
 // ---- the problem report
 
 static bool HasController()
 {
-    return SceneObject::FindActive<ControllerTitle>() || SceneObject::FindActive<ControllerTown>() || SceneObject::FindActive<ControllerMain>();
+    return SceneObject::FindActive<ControllerTitle>() || SceneObject::FindActive<ControllerTown>()
+        || SceneObject::FindActive<ControllerMain>();
 }
 
 void LblClock::OnClickClock()
 {
     DeployManager::SetIsAutoTest(false);
     if (!HasController()) return;
-    ConfirmManager::OpenDialog(UserData::strBodyForDeviceInfo(), L::S("WORD_BTN_BUG_REPORT"), L::S("WORD_CANCEL"), [](bool report) {
-        if (!report) return;
-        ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_OK"), L::S("WORD_CANCEL"),
-                                   [](bool sure) { if (sure) StartSendReport(); });
-    });
+    ConfirmManager::OpenDialog(
+        UserData::strBodyForDeviceInfo(), L::S("WORD_BTN_BUG_REPORT"), L::S("WORD_CANCEL"), [](bool report) {
+            if (!report) return;
+            ConfirmManager::OpenDialog(
+                L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_OK"), L::S("WORD_CANCEL"), [](bool sure) {
+                    if (sure) StartSendReport();
+                });
+        });
 }
 
 void LblClock::StartSendReport()
@@ -84,8 +90,10 @@ void LblClock::StartSendReport()
     LoadingManager::OpenLoading("Creating report...");
     WebHelper::PublishReport([] {
         LoadingManager::CloseLoading();
-        InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"),
-                                               [](bool send, const QString &memo) { if (send && !memo.isEmpty()) DoSendReport(memo); });
+        InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_DO_CONFIRM"),
+            L::S("WORD_CANCEL"), [](bool send, const QString &memo) {
+                if (send && !memo.isEmpty()) DoSendReport(memo);
+            });
     });
 }
 

@@ -13,7 +13,7 @@ public:
     QPointer<Label> LblTarget;
 
     Q_INVOKABLE void OnClickClock();
-    static void StartSendReport();                        // takes the picture, then asks what happened
+    static void StartSendReport();  // takes the picture, then asks what happened
     static void DoSendReport(const QString &memo);
 
 protected:
@@ -23,5 +23,5 @@ protected:
 private:
     Routine KeepTime();
     QString Status() const;
-    double frameTime = 0;                                 // smoothed
+    double frameTime = 0;  // smoothed
 };

@@ -15,7 +15,7 @@
 #include <optional>
 
 namespace {
-using Text = std::optional<QString>;                    // none: the label keeps what it shows
+using Text = std::optional<QString>;  // none: the label keeps what it shows
 using Profile = StoredUserData2;
 
 QString Plain(double value) { return TextFormat::Number(value); }
@@ -135,7 +135,10 @@ Text TextOf(LblHeaderSoulstone::LblType type, const QString &currency)
     case VERSION: return DeployManager::CurrentGameDetailVersion();
     case VERSION_MASTER: return VersionOf("master");
     case VERSION_LANG: return VersionOf("lang");
-    case VERSION_TEXTURE: case VERSION_AUDIO: case VERSION_OBJ: case COPYRIGHT: return {};
+    case VERSION_TEXTURE:
+    case VERSION_AUDIO:
+    case VERSION_OBJ:
+    case COPYRIGHT: return {};
     default: break;
     }
     const UserData::Profile save = UserData::ThisData();
@@ -167,7 +170,10 @@ void LblHeaderSoulstone::SetColor()
 }
 
 // A label that fails neither stops the others nor whoever changed the value.
-static void ShowAnew(LblHeaderSoulstone *label) { Frame::Guard("header value", [=] { label->SetValue(); }); }
+static void ShowAnew(LblHeaderSoulstone *label)
+{
+    Frame::Guard("header value", [=] { label->SetValue(); });
+}
 
 void LblHeaderSoulstone::SetValues()
 {

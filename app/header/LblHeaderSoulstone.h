@@ -18,22 +18,51 @@ class LblHeaderSoulstone : public Behaviour {
 public:
     using Behaviour::Behaviour;
     enum LblType {
-        SOULSTONE = 0, FLAGOFDEATH, HIGHSCORE, SEASON, SCORE, FLOOR, DUNGEON, GOLDSHARD, DRIEDLEAF, REBIRTH, FREECHEST,
-        FREEPASS, SEASON_TOTAL, CLEAR_RATE, GIFT_SUM, TOWN_NOTICE, DUNGEON_FLOOR, WHISPER_NOTICE, JAIL_NUM, TEMP_JAIL_NUM,
-        FREECURRENCY, DARK_STUDY, NEW_CONTRACT_NUM, VERSION, VERSION_MASTER, VERSION_LANG, VERSION_TEXTURE, VERSION_AUDIO,
-        VERSION_OBJ, CURRENT_UNION, UNSENT_PAYMENT, COPYRIGHT, NEW_PARTS_NUM
+        SOULSTONE = 0,
+        FLAGOFDEATH,
+        HIGHSCORE,
+        SEASON,
+        SCORE,
+        FLOOR,
+        DUNGEON,
+        GOLDSHARD,
+        DRIEDLEAF,
+        REBIRTH,
+        FREECHEST,
+        FREEPASS,
+        SEASON_TOTAL,
+        CLEAR_RATE,
+        GIFT_SUM,
+        TOWN_NOTICE,
+        DUNGEON_FLOOR,
+        WHISPER_NOTICE,
+        JAIL_NUM,
+        TEMP_JAIL_NUM,
+        FREECURRENCY,
+        DARK_STUDY,
+        NEW_CONTRACT_NUM,
+        VERSION,
+        VERSION_MASTER,
+        VERSION_LANG,
+        VERSION_TEXTURE,
+        VERSION_AUDIO,
+        VERSION_OBJ,
+        CURRENT_UNION,
+        UNSENT_PAYMENT,
+        COPYRIGHT,
+        NEW_PARTS_NUM
     };
     Q_ENUM(LblType)
 
-    QPointer<Label> LblBody;                              // none: the label on its own object
+    QPointer<Label> LblBody;  // none: the label on its own object
     LblType ThisLblType = SOULSTONE;
-    QString FreeCurrencyMasterID;                         // the row, for FREECURRENCY
+    QString FreeCurrencyMasterID;  // the row, for FREECURRENCY
 
-    static inline QList<QPointer<LblHeaderSoulstone>> GOList;   // those switched on
+    static inline QList<QPointer<LblHeaderSoulstone>> GOList;  // those switched on
     void SetValue();
     static void SetValues();
-    static void DoWholeSetValues();                       // also those that are switched off
-    void SetColor();                                      // the text takes the colour of the run's dungeon
+    static void DoWholeSetValues();  // also those that are switched off
+    void SetColor();                 // the text takes the colour of the run's dungeon
 
 protected:
     void OnEnable() override;

@@ -59,8 +59,9 @@ void NewHeaderScreen::FillFrees()
         if (!Frees[i]) continue;
         const ExMasterData *row = rows.value(i);
         if (!row) Frees[i]->SetBlank();
-        else Frees[i]->SetVisual(row->DispImage(), TextFormat::Number(UserData::GetFreeValue(row->ParamKey())),
-                                 L::F("{0}\n{1}", L::CL(row->DispName(), "FB0"), row->DispDesc()));
+        else
+            Frees[i]->SetVisual(row->DispImage(), TextFormat::Number(UserData::GetFreeValue(row->ParamKey())),
+                L::F("{0}\n{1}", L::CL(row->DispName(), "FB0"), row->DispDesc()));
     }
 }
 
@@ -68,18 +69,22 @@ void NewHeaderScreen::FillFrees()
 
 void NewHeaderScreen::OnClickMenu()
 {
-    struct Notice { bool *Pending; const char *Text, *Address; };
+    struct Notice {
+        bool *Pending;
+        const char *Text, *Address;
+    };
     const Notice notices[] = {{&NoticeVer, "DC-Alt-Realtime-VersionUp", "TEXT_SHARE_URL_FOR_WEB"},
-                              {&NoticeHot, "DC-Alt-Realtime-Hotfix", "URL-OFFICIAL_SITE"},
-                              {&NoticeWeb, "DC-Alt-Realtime-Webpage", "URL-OFFICIAL_SITE"}};
+        {&NoticeHot, "DC-Alt-Realtime-Hotfix", "URL-OFFICIAL_SITE"},
+        {&NoticeWeb, "DC-Alt-Realtime-Webpage", "URL-OFFICIAL_SITE"}};
     for (const Notice &notice : notices) {
         if (!*notice.Pending) continue;
         const QString url = L::S(notice.Address);
-        ConfirmManager::OpenDialog(L::S(notice.Text) + "\n\n" + url, L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [pending = notice.Pending, url](bool open) {
-            *pending = false;
-            ResetVisual();
-            if (open) WebHelper::OpenURL(url);
-        });
+        ConfirmManager::OpenDialog(L::S(notice.Text) + "\n\n" + url, L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
+            [pending = notice.Pending, url](bool open) {
+                *pending = false;
+                ResetVisual();
+                if (open) WebHelper::OpenURL(url);
+            });
         break;
     }
     if (auto *town = SceneObject::FindActive<ControllerTown>()) town->OpenGrandMenu();

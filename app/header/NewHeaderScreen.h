@@ -21,19 +21,19 @@ class NewHeaderScreen : public Behaviour, public Singleton<NewHeaderScreen> {
 public:
     using Behaviour::Behaviour;
 
-    static inline bool NoticeVer = false;                 // pending until the player has answered: a new version,
-    static inline bool NoticeHot = false;                 // a repair,
-    static inline bool NoticeWeb = false;                 // something on the web page
-    static inline bool IsSocial = false;                  // the chat is the union's
+    static inline bool NoticeVer = false;  // pending until the player has answered: a new version,
+    static inline bool NoticeHot = false;  // a repair,
+    static inline bool NoticeWeb = false;  // something on the web page
+    static inline bool IsSocial = false;   // the chat is the union's
 
     QPointer<QQuickItem> ScreenMain;
-    QPointer<QQuickItem> GMOShard, GMOFloor;              // shown in the town; in the dungeon
+    QPointer<QQuickItem> GMOShard, GMOFloor;  // shown in the town; in the dungeon
     QPointer<QQuickItem> GMOCurrencyList;
     QPointer<Picture> ImgBtnDungeon;
-    QPointer<QQuickItem> ImgBtnMenu;                      // anything with a colour
+    QPointer<QQuickItem> ImgBtnMenu;  // anything with a colour
     QList<QPointer<HeaderCurrencySlot>> Frees;
 
-    Q_INVOKABLE void SetVisual();                         // everything but the value labels, which refresh by themselves
+    Q_INVOKABLE void SetVisual();  // everything but the value labels, which refresh by themselves
     static void ResetVisual();
     static void SetFreeVals();
 

@@ -15,5 +15,8 @@ public:
     QPointer<QQmlComponent> Header;
 
 protected:
-    void OnEnable() override { if (SceneObject::Children(Target).isEmpty()) GOHelper::AddLoadedUI(Header, Target); }
+    void OnEnable() override
+    {
+        if (SceneObject::Children(Target).isEmpty()) GOHelper::AddLoadedUI(Header, Target);
+    }
 };

@@ -4,7 +4,8 @@
 
 bool NewsDataManager::CheckStockedNewsExist(const QString &nid)
 {
-    return std::any_of(StockedNewsList.begin(), StockedNewsList.end(), [&](const ExMasterData *row) { return row->ID == nid; });
+    return std::any_of(
+        StockedNewsList.begin(), StockedNewsList.end(), [&](const ExMasterData *row) { return row->ID == nid; });
 }
 
 void NewsDataManager::ReadTargetNews(const RSSNews &news) { UserData::ViewNews(news.PostDate()); }

@@ -16,6 +16,6 @@ public:
     static void Init(const std::function<void()> &OnEnd) { StockedNewsList.clear(); }
     static bool CheckStockedNewsExist(const QString &nid);
     static ExMasterData *GetRecenetNews() { return nullptr; }
-    static void ReadTargetNews(const RSSNews &news);      // this one and all older ones
+    static void ReadTargetNews(const RSSNews &news);  // this one and all older ones
     static QString NewsReadFreeValueKey(const ExMasterData *news);
 };

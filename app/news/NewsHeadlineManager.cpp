@@ -9,7 +9,7 @@
 #include <optional>
 
 namespace {
-constexpr int FeedMost = 1 << 20, TitleMost = 200, BodyMost = 4000, LinkMost = 2000;   // characters
+constexpr int FeedMost = 1 << 20, TitleMost = 200, BodyMost = 4000, LinkMost = 2000;  // characters
 constexpr int TagsMost = 10;
 
 struct Item {
@@ -113,7 +113,8 @@ void NewsHeadlineManager::LoadNewsByXml(const QString &xml, const BoolAction &On
 
 void NewsHeadlineManager::LoadNews(const QString &category, const BoolAction &OnEnd)
 {
-    DUVManager::S()->GetURLContent(category,
+    DUVManager::S()->GetURLContent(
+        category,
         [stock = StockedNews, OnEnd](const QString &xml) { AsyncManager::RunBoolReturn(OnEnd, Read(*stock, xml)); },
         [OnEnd] { AsyncManager::RunBoolReturn(OnEnd, false); });
 }

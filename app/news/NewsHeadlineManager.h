@@ -18,10 +18,11 @@ public:
     // One list for manager and roll: every load fills it anew, and the roll turns it round.
     const std::shared_ptr<NewsList> StockedNews = std::make_shared<NewsList>();
 
-    void LoadNews(const QString &category, const BoolAction &OnEnd);      // the feed that the service keeps under the key
-    void LoadNewsByXml(const QString &xml, const BoolAction &OnEnd);      // of a broken feed the items before the fault stay
-    void GetRSSList(const QString &url, const ListAction &OnEnd);         // the feed in the player's language
-    std::shared_ptr<RSSNews> GetRecentNews() const;                       // the oldest that the player hasn't read
+    void LoadNews(const QString &category, const BoolAction &OnEnd);  // the feed that the service keeps under the key
+    void LoadNewsByXml(
+        const QString &xml, const BoolAction &OnEnd);              // of a broken feed the items before the fault stay
+    void GetRSSList(const QString &url, const ListAction &OnEnd);  // the feed in the player's language
+    std::shared_ptr<RSSNews> GetRecentNews() const;                // the oldest that the player hasn't read
 
 private:
     static void Fill(NewsList &stock, const QString &xml);

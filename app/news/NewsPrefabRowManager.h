@@ -2,8 +2,8 @@
 #include "GridRowBase.h"
 #include "SceneObject.h"
 
-// A small button with a link, a text to share, a message, a page of the content or a way into the town. Which of them is
-// the operation that its scene calls.
+// A small button with a link, a text to share, a message, a page of the content or a way into the town. Which of them
+// is the operation that its scene calls.
 class NewsPrefabRowManager : public GridRowBase<RowDataBase> {
     Q_OBJECT
     QML_ELEMENT
@@ -17,11 +17,11 @@ class NewsPrefabRowManager : public GridRowBase<RowDataBase> {
 
 public:
     using GridRowBase::GridRowBase;
-    QString URLLang, URLTitleLang;                        // text keys of the link's address and title
-    bool CheckOpenURL = true;                             // ask before
-    QString AchievedMissionKeyCode;                       // the mission that following the link serves
-    QString TweetLang, TweetBody;                         // a text key, else the text itself
-    QString DialogLang;                                   // text key of a message, or of the name of a page
+    QString URLLang, URLTitleLang;   // text keys of the link's address and title
+    bool CheckOpenURL = true;        // ask before
+    QString AchievedMissionKeyCode;  // the mission that following the link serves
+    QString TweetLang, TweetBody;    // a text key, else the text itself
+    QString DialogLang;              // text key of a message, or of the name of a page
 
     Q_INVOKABLE void OpenURL();
     Q_INVOKABLE void DoOpenURL(const QString &target);

@@ -41,16 +41,20 @@ void NewsRollManager::DoPopText()
     ViewSpeed = Preferences::Number(UserData::KEY_PP_CONFIG_NEWS_FADE, 0.1);
     if (!LblBody) return;
     LblBody->SetText("");
-    Tween::Type(LblBody, Current->Title, ViewSpeed, [label = LblBody](const QString &typed) { label->SetText(typed); }, [roll = QPointer(this)] {
-        AsyncManager::AddDelayedAction(5, [roll] { if (roll) roll->DoPopText(); });
-    });
+    Tween::Type(
+        LblBody, Current->Title, ViewSpeed, [label = LblBody](const QString &typed) { label->SetText(typed); },
+        [roll = QPointer(this)] {
+            AsyncManager::AddDelayedAction(5, [roll] {
+                if (roll) roll->DoPopText();
+            });
+        });
 }
 
 void NewsRollManager::_OnClickNews(const RSSNews &target)
 {
-    static const QHash<QString, const char *> places{
-        {"open-shop", "OnClickOpenShopMain"}, {"open-season", "OnClickSeasonEvent"}, {"open-lab", "OnClickLab"},
-        {"open-mission", "OnClickOpenMissionDaily"}, {"open-operoom", "OnClickContractRoom"}};
+    static const QHash<QString, const char *> places{{"open-shop", "OnClickOpenShopMain"},
+        {"open-season", "OnClickSeasonEvent"}, {"open-lab", "OnClickLab"}, {"open-mission", "OnClickOpenMissionDaily"},
+        {"open-operoom", "OnClickContractRoom"}};
     static const QRegularExpression wrapping("[<>!\\[\\]]|CDATA");
     for (QString tag : target.Tags) {
         tag.remove(wrapping);
@@ -62,8 +66,10 @@ void NewsRollManager::_OnClickNews(const RSSNews &target)
 void NewsRollManager::DoOpenURLThisRow(const RSSNews &target, const QString &url)
 {
     const QString address = url.isEmpty() ? target.TargetURL : url;
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", target.Title, address), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
-                               [address](bool open) { if (open) WebHelper::OpenURL(address); });
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", target.Title, address), L::S("WORD_OPEN_URL"),
+        L::S("WORD_CANCEL"), [address](bool open) {
+            if (open) WebHelper::OpenURL(address);
+        });
 }
 
 void NewsRollManager::OnClickOpenList()
@@ -78,12 +84,15 @@ void NewsRollManager::OnClickOpenList()
         row->InnerKey = news->TargetURL;
         rows.append(row);
     }
-    ExDropdownManager::OpenDialog(rows, [roll = QPointer(this)](bool chosen, const QString &url) {
-        if (!chosen || !roll) return ExDropdownManager::CloseDialog();
-        for (const auto &news : NewsList(*roll->list)) {
-            if (news->TargetURL != url) continue;
-            roll->_OnClickNews(*news);
-            return ExDropdownManager::CloseDialog();
-        }
-    }, false, true);
+    ExDropdownManager::OpenDialog(
+        rows,
+        [roll = QPointer(this)](bool chosen, const QString &url) {
+            if (!chosen || !roll) return ExDropdownManager::CloseDialog();
+            for (const auto &news : NewsList(*roll->list)) {
+                if (news->TargetURL != url) continue;
+                roll->_OnClickNews(*news);
+                return ExDropdownManager::CloseDialog();
+            }
+        },
+        false, true);
 }

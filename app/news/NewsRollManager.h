@@ -16,15 +16,18 @@ class NewsRollManager : public Behaviour {
 public:
     using Behaviour::Behaviour;
     QPointer<Label> LblBody;
-    double ViewSpeed = 0.1;                               // seconds a character, as the options say
-    std::shared_ptr<NewsList> list = std::make_shared<NewsList>();   // the manager's own, once that has loaded
-    std::shared_ptr<RSSNews> Current;                     // on screen
+    double ViewSpeed = 0.1;                                         // seconds a character, as the options say
+    std::shared_ptr<NewsList> list = std::make_shared<NewsList>();  // the manager's own, once that has loaded
+    std::shared_ptr<RSSNews> Current;                               // on screen
 
-    Q_INVOKABLE void OnClickNews() { if (Current) _OnClickNews(*Current); }
+    Q_INVOKABLE void OnClickNews()
+    {
+        if (Current) _OnClickNews(*Current);
+    }
     Q_INVOKABLE void OnClickOpenList();
     void _OnClickNews(const RSSNews &target);
     void DoOpenURLThisRow(const RSSNews &target, const QString &url = "");
-    void DoPopText();                                     // the next headline
+    void DoPopText();  // the next headline
 
 protected:
     void OnStart() override;

@@ -6,9 +6,9 @@
 // One announcement of the operators.
 struct RSSNews : RowDataBase {
     QString Title, Body, TargetURL, pubDate;
-    QStringList Tags;                                     // what a tap does, see NewsRollManager
+    QStringList Tags;  // what a tap does, see NewsRollManager
 
-    DateTime PostDate() const { return DateTime::Parse(pubDate).value_or(DateTime()); }   // unreadable: older than all
+    DateTime PostDate() const { return DateTime::Parse(pubDate).value_or(DateTime()); }  // unreadable: older than all
 };
 using NewsList = RowList<RSSNews>;
 

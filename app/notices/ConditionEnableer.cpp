@@ -67,7 +67,7 @@ void ConditionEnableer::SetVisual()
 
 void ConditionEnableer::SetVisualAll()
 {
-    const auto walk = Targets;           // an object that hides itself leaves the list
+    const auto walk = Targets;  // an object that hides itself leaves the list
     for (const auto &each : walk)
         if (each) each->SetVisual();
 }

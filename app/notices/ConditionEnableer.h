@@ -13,25 +13,25 @@ class ConditionEnableer : public Behaviour {
 public:
     using Behaviour::Behaviour;
     enum DATA_TYPE {
-        SAVE_FAILED = 0,                 // the last save
-        EXIST_GIFT = 1,                  // in the gift box
-        ONLINE_ONLY = 2,                 // a network, but not the game's service
-        FULL_CONNECT = 3,                // both
-        PLATFORM_ON = 4,                 // signed in
+        SAVE_FAILED = 0,   // the last save
+        EXIST_GIFT = 1,    // in the gift box
+        ONLINE_ONLY = 2,   // a network, but not the game's service
+        FULL_CONNECT = 3,  // both
+        PLATFORM_ON = 4,   // signed in
         OFFLINE = 5,
-        CURRENT_CHARA_LOW_DUR = 6,       // the adventurer is too frail for its floor
-        CURRENT_CHARA_LOW_LVL = 7,       // or too inexperienced
+        CURRENT_CHARA_LOW_DUR = 6,  // the adventurer is too frail for its floor
+        CURRENT_CHARA_LOW_LVL = 7,  // or too inexperienced
         CURRENT_SEASON_PASS = 8,
         EXIST_UNSENT_PAYMENT = 9,
-        USING_ADS = 10,                  // a video is ready
+        USING_ADS = 10,  // a video is ready
     };
     Q_ENUM(DATA_TYPE)
 
     DATA_TYPE ThisType = SAVE_FAILED;
-    QPointer<QQuickItem> Target;         // none: its own object
+    QPointer<QQuickItem> Target;  // none: its own object
     bool ForEnable = true;
 
-    static inline QList<QPointer<ConditionEnableer>> Targets;   // those enabled now
+    static inline QList<QPointer<ConditionEnableer>> Targets;  // those enabled now
     void SetVisual();
     static void SetVisualAll();
 

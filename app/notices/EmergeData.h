@@ -10,9 +10,9 @@ struct EmergeData {
     QString BodyJp, BodyEn, URLJp, URLEn;
     QString LastUpdated;
 
-    bool IsEnable() const;               // both ends belong to the window
-    QString ThisBody() const;            // in the player's language
+    bool IsEnable() const;     // both ends belong to the window
+    QString ThisBody() const;  // in the player's language
     QString ThisURL() const;
-    void OpenDialog() const;             // the notice, with its link
+    void OpenDialog() const;  // the notice, with its link
     void _SetLastUpdated();
 };

@@ -11,7 +11,10 @@ class PTitleEmergency : public Behaviour {
 public:
     using Behaviour::Behaviour;
     QPointer<QQuickItem> gmoTarget;
-    Q_INVOKABLE void OnClick() { if (EmergeData::I().IsEnable()) EmergeData::I().OpenDialog(); }
+    Q_INVOKABLE void OnClick()
+    {
+        if (EmergeData::I().IsEnable()) EmergeData::I().OpenDialog();
+    }
 
 protected:
     void OnEnable() override { SceneObject::SetActive(gmoTarget, EmergeData::I().IsEnable()); }

@@ -6,5 +6,5 @@
 void PWebViewOpener::DoOpen()
 {
     WebViewManager::OpenURL(UseLang ? L::S(URL) : URL, UseLang ? L::S(Title) : Title, {},
-                            [] { DeployManager::OpenErrorDialog(L::S("TEXT_ERROR_GET_SERVER_DATA")); });
+        [] { DeployManager::OpenErrorDialog(L::S("TEXT_ERROR_GET_SERVER_DATA")); });
 }

@@ -12,7 +12,7 @@ class PWebViewOpener : public Behaviour {
 public:
     using Behaviour::Behaviour;
     QString Title, URL;
-    bool UseLang = true;                                  // both are keys of texts
+    bool UseLang = true;  // both are keys of texts
 
     Q_INVOKABLE void DoOpen();
 };

@@ -33,6 +33,7 @@ const struct {
     QPointer<Toggle> UserOptionManager::*Switch;
     const char *Key;
     bool Inverted;
+    // clang-format off
 } inProfile[] = {
     {&UserOptionManager::TglNotice, UserData::KEY_LOCAL_NOTIFICATION, false},
     {&UserOptionManager::TglVive, UserData::KEY_VIVE, false},
@@ -47,6 +48,7 @@ const struct {
     {&UserOptionManager::TglAlwaysAcceralate, UserData::KEY_SAVE_FLG_BATTLE_SPEED_ALWAYS, false},
     {&UserOptionManager::TglBattleShake, UserData::KEY_NO_BATTLE_SHAKE, false},
 };
+// clang-format on
 
 // And with a flag on the device, which is set while the switch is off.
 const struct {
@@ -57,9 +59,18 @@ const struct {
     {&UserOptionManager::TglDisplayScore, UserData::KEY_PP_CONFIG_SCORE_VISIBLE},
 };
 
-void Show(Slider *slider, double value) { if (slider) slider->SetValueSilently(value); }
-void Show(Toggle *toggle, bool value) { if (toggle) toggle->SetOnSilently(value); }
-void Show(TextField *field, const QString &value) { if (field) field->SetTextSilently(value); }
+void Show(Slider *slider, double value)
+{
+    if (slider) slider->SetValueSilently(value);
+}
+void Show(Toggle *toggle, bool value)
+{
+    if (toggle) toggle->SetOnSilently(value);
+}
+void Show(TextField *field, const QString &value)
+{
+    if (field) field->SetTextSilently(value);
+}
 }
 
 bool UserOptionManager::CanHandleAfterLoginInfo()
@@ -125,10 +136,11 @@ void UserOptionManager::SetDataToUser()
 {
     if (BGMSlider) AudioManager::SetBGMVolume(float(BGMSlider->Value()));
     if (SESlider) AudioManager::SetSEVolume(float(SESlider->Value()));
-    Frame::Guard("volumes", AudioManager::Save);         // a damaged store holds up none of the others
+    Frame::Guard("volumes", AudioManager::Save);  // a damaged store holds up none of the others
     if (SliderBrightness) Preferences::Set(UserData::KEY_PP_BRIGHTNESS, SliderBrightness->Value());
     if (TglFullscreen) SSC::S()->SetFullscreenSetting(TglFullscreen->IsOn());
-    if (TglAutoRestore) Frame::Guard("restore", [this] { CV1UserDataLoaderManager::SetIgnoreAutoRestore(TglAutoRestore->IsOn()); });
+    if (TglAutoRestore)
+        Frame::Guard("restore", [this] { CV1UserDataLoaderManager::SetIgnoreAutoRestore(TglAutoRestore->IsOn()); });
     if (CanHandleAfterLoginInfo()) StoreProfileOptions();
 
     CancelOperationManager::SetUseCanceling();
@@ -177,7 +189,8 @@ void UserOptionManager::OnChangeQuality()
 void UserOptionManager::OnClickChangeAvatar()
 {
     AvailableJobs = Masters::GetByCond("job", [](const ExMasterData *row) { return UserData::HasJob(row->ID); });
-    AvailableJobs += Masters::GetByCond("enemy", [](const ExMasterData *row) { return UserData::HasEnemyToDict(row->ID); });
+    AvailableJobs +=
+        Masters::GetByCond("enemy", [](const ExMasterData *row) { return UserData::HasEnemyToDict(row->ID); });
     AvailableJobs += Masters::GetByCond("jobskin", [](const ExMasterData *row) { return UserData::HasSkin(row); });
 
     RowList<RowDataExDropdown> rows;
@@ -200,7 +213,8 @@ void UserOptionManager::OnClickChangeAvatar()
 
 void UserOptionManager::OnChangeSliderBrightness()
 {
-    if (VCBrightness *veil = VCBrightness::Instance(); veil && SliderBrightness) veil->SetBrightness(float(SliderBrightness->Value()));
+    if (VCBrightness *veil = VCBrightness::Instance(); veil && SliderBrightness)
+        veil->SetBrightness(float(SliderBrightness->Value()));
 }
 
 void UserOptionManager::OnClickResetBrightness()
@@ -220,7 +234,8 @@ void UserOptionManager::OnClickBtnDownloadAssets()
     ConfirmManager::OpenDialog(L::S("DC-Cfm-DownloadAssets"), L::S("WORD_OK"), L::S("WORD_CANCEL"), [](bool ok) {
         if (!ok) return;
         LoadingManager::OpenLoading("Download assets...");
-        AssetBundleManager::Prepare(AssetBundleManager::KEY_ALL_PREPARE, [](bool done) { done ? _FinishDownloadAssets() : _ErrorDownloadAssets(); });
+        AssetBundleManager::Prepare(AssetBundleManager::KEY_ALL_PREPARE,
+            [](bool done) { done ? _FinishDownloadAssets() : _ErrorDownloadAssets(); });
     });
 }
 

@@ -48,23 +48,23 @@ class UserOptionManager : public Behaviour {
 public:
     using Behaviour::Behaviour;
 
-    QPointer<LblClock> Clock;                             // begins problem reports
-    QPointer<Slider> BGMSlider, SESlider;                 // 0..1
-    QPointer<Slider> NewsSpeedSlider;                     // seconds for a letter
-    QPointer<Slider> SliderBrightness;                    // negative darkens
+    QPointer<LblClock> Clock;              // begins problem reports
+    QPointer<Slider> BGMSlider, SESlider;  // 0..1
+    QPointer<Slider> NewsSpeedSlider;      // seconds for a letter
+    QPointer<Slider> SliderBrightness;     // negative darkens
     QPointer<Toggle> TglFullscreen, TglAutoRestore, TglNotice, TglVive, TglUseBattleBGM, TglUseBossBGM, TglUseRanking,
         TglConfirmEscape, TglDisplayBattleIcon, TglDisplayScore, TglBattleShake, TglPKilledSoundOff, TglEKilledSoundOff,
         TglCancelShortcut, TglBattleSpeed, TglAlwaysAcceralate;
     QPointer<TextField> IPFUserName, IPFUserID, IPFUserPS;
     QPointer<ExDropdownTarget> DDAvatar;
-    QPointer<Dropdown> DDLang;                            // in the order of DeployManager::SupportedLangs
+    QPointer<Dropdown> DDLang;  // in the order of DeployManager::SupportedLangs
     QPointer<AttachVisualDropdown> DDQuality;
-    QList<QPointer<QQuickItem>> gmoAfterLoginOnly;        // shown in town and dungeon
-    QList<ExMasterData *> AvailableJobs;                  // portraits to choose from
-    ExMasterData *SelectedAvatar = nullptr;               // chosen in this showing
-    int LastLang = -1;                                    // at its beginning
+    QList<QPointer<QQuickItem>> gmoAfterLoginOnly;  // shown in town and dungeon
+    QList<ExMasterData *> AvailableJobs;            // portraits to choose from
+    ExMasterData *SelectedAvatar = nullptr;         // chosen in this showing
+    int LastLang = -1;                              // at its beginning
 
-    static bool CanHandleAfterLoginInfo();                // in town or dungeon
+    static bool CanHandleAfterLoginInfo();  // in town or dungeon
     Q_INVOKABLE void SetDataToUser();
     Q_INVOKABLE void OnChangeQuality();
     Q_INVOKABLE void OnClickChangeAvatar();

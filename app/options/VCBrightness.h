@@ -16,7 +16,7 @@ public:
     QPointer<QQuickItem> Target;
     QColor ThisColor = QColor(0, 0, 0, 0);
 
-    void SetBrightness(float val);                        // -1..1; 0 is none
+    void SetBrightness(float val);  // -1..1; 0 is none
 
 signals:
     void colorChanged();

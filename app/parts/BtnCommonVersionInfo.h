@@ -13,10 +13,10 @@ class BtnCommonVersionInfo : public Behaviour {
 public:
     using Behaviour::Behaviour;
     QPointer<Label> LblVersion;
-    QPointer<QQuickItem> GOMenu;                          // above everything while it is open
-    bool DevMenu = false;                                 // it is open
+    QPointer<QQuickItem> GOMenu;  // above everything while it is open
+    bool DevMenu = false;         // it is open
 
-    double gainval = 0;                                   // what the menu's fields hold
+    double gainval = 0;  // what the menu's fields hold
     int gotoflr = 0;
     QString newevemid, newstate;
     int stval = 0;
@@ -24,7 +24,7 @@ public:
     Q_INVOKABLE void DoAction();
     Q_INVOKABLE void GainCurrencies(const QString &amount);
     Q_INVOKABLE void GoToFloor(const QString &floor);
-    Q_INVOKABLE void PutEvent(const QString &id);         // in every room ahead
+    Q_INVOKABLE void PutEvent(const QString &id);  // in every room ahead
     Q_INVOKABLE void EarnPassive(const QString &id, const QString &amount);
     Q_INVOKABLE void Close();
 
@@ -35,5 +35,5 @@ protected:
     void OnEnable() override;
 
 private:
-    static bool InRun();                                  // an adventurer is in the dungeon
+    static bool InRun();  // an adventurer is in the dungeon
 };

@@ -10,8 +10,8 @@ class NeedToSaveWebManager : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    static inline QList<NeedToSaveWebManager *> GOList;   // the enabled ones
-    QPointer<QQuickItem> GOButton;                        // below its object: who hides that one leaves the list
+    static inline QList<NeedToSaveWebManager *> GOList;  // the enabled ones
+    QPointer<QQuickItem> GOButton;                       // below its object: who hides that one leaves the list
 
     Q_INVOKABLE void OnClickSave();
     static void SetState(bool val);

@@ -84,7 +84,8 @@ void ControllerInit::LaunchFailed()
 {
     StopWatchdog();
     DebugHelper::W("[Crash: " + _crash + "]");
-    QString text = L::F("Application init failed. ({0}/{1})\n[{2}]\nUserID: {3}", step, MaxStep, _crash, UserData::UserID());
+    QString text =
+        L::F("Application init failed. ({0}/{1})\n[{2}]\nUserID: {3}", step, MaxStep, _crash, UserData::UserID());
     text += "\n\n" + _ex.HelpMessage();
     if (OutputTest) text += "\n\n" + ContentFailures() + "\n\n";
     step = 0;

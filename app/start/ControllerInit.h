@@ -19,23 +19,23 @@ class ControllerInit : public Behaviour, public Singleton<ControllerInit> {
 public:
     using Behaviour::Behaviour;
 
-    static constexpr auto PLAYER_PREFS_LANG_TRANS_VOLUNTEER = "for-volunteer";   // the invitation was shown
-    static constexpr auto PREFS_DEVICE = "OPy9wF08";      // a name drawn for this device, kept for good
-    static constexpr auto PREFS_LOG = "UseLogDebug";      // holding the code: the log begins with the first step
+    static constexpr auto PLAYER_PREFS_LANG_TRANS_VOLUNTEER = "for-volunteer";  // the invitation was shown
+    static constexpr auto PREFS_DEVICE = "OPy9wF08";  // a name drawn for this device, kept for good
+    static constexpr auto PREFS_LOG = "UseLogDebug";  // holding the code: the log begins with the first step
     static constexpr auto LOG_CODE = "DeepWell";
     static constexpr int MaxStep = 14;
 
     QPointer<StateMachine> ThisFSM;
-    QPointer<LangManager> Language;                       // off until the language is settled
-    QString DefaultValues;                                // asset with the settings of this build
-    QString BadWordsTxt;                                  // asset with words joined by ","
-    int step = 0;                                         // counts the labels
-    Frame::Handle OnErrorProc = 0;                        // the watchdog
-    bool OutputTest = false;                              // the log was switched on by hand
+    QPointer<LangManager> Language;  // off until the language is settled
+    QString DefaultValues;           // asset with the settings of this build
+    QString BadWordsTxt;             // asset with words joined by ","
+    int step = 0;                    // counts the labels
+    Frame::Handle OnErrorProc = 0;   // the watchdog
+    bool OutputTest = false;         // the log was switched on by hand
     bool CacheCleared = false;
-    static inline bool UseLangSelector = false;           // the title lets the player pick a language
+    static inline bool UseLangSelector = false;  // the title lets the player pick a language
 
-    const QString &Crash() const { return _crash; }       // the current label
+    const QString &Crash() const { return _crash; }  // the current label
     void SetCrash(const QString &label);
     const BrackwellCommonException &GetInitFailException() const { return _ex; }
 
@@ -68,9 +68,9 @@ public:
     Q_INVOKABLE void DoCheckPlatformLogin() { Pass("Checkplatform"); }
     Q_INVOKABLE void DoLoadTitle();
     Q_INVOKABLE void LaunchFailed();
-    void _ProcessAuthentication(bool) { DoDONE(); }       // signed in or not
+    void _ProcessAuthentication(bool) { DoDONE(); }  // signed in or not
 
-    static QString ContentFailures();                     // a line for each asset that could not be loaded
+    static QString ContentFailures();  // a line for each asset that could not be loaded
 
 protected:
     void OnStart() override;
@@ -78,7 +78,7 @@ protected:
     void OnDestroy() override { StopWatchdog(); }
 
 private:
-    void Pass(const QString &label, const std::function<void()> &work = {});   // what fails is logged, the start goes on
+    void Pass(const QString &label, const std::function<void()> &work = {});  // what fails is logged, the start goes on
     void SetLogEnable();
     void OnNotEndInit();
     void StopWatchdog();

@@ -42,16 +42,27 @@ void ControllerInit::DoClearCache()
 {
     SetCrash("Check Cache");
     if (!AssetBundleManager::NeedClearCache()) return DoDONE();
-    AssetBundleManager::ClearCache([this] { CacheCleared = true; DoDONE(); },
-                                   [this] { ToastManager::AddBody("Clear cache failed!"); DoDONE(); });
+    AssetBundleManager::ClearCache(
+        [this] {
+            CacheCleared = true;
+            DoDONE();
+        },
+        [this] {
+            ToastManager::AddBody("Clear cache failed!");
+            DoDONE();
+        });
 }
 
 void ControllerInit::DoSetDeviceUniqueID()
 {
     SetCrash("Prepare Timeout");
     StopWatchdog();
-    OnErrorProc = Frame::I().Delay(TimeLimit, [self = QPointer(this)] { if (self) self->OnNotEndInit(); });
-    Pass("DeviceID", [] { if (!Preferences::Has(PREFS_DEVICE)) Preferences::Set(PREFS_DEVICE, S::R(16)); });
+    OnErrorProc = Frame::I().Delay(TimeLimit, [self = QPointer(this)] {
+        if (self) self->OnNotEndInit();
+    });
+    Pass("DeviceID", [] {
+        if (!Preferences::Has(PREFS_DEVICE)) Preferences::Set(PREFS_DEVICE, S::R(16));
+    });
 }
 
 void ControllerInit::StartPrepareContents()
@@ -62,7 +73,8 @@ void ControllerInit::StartPrepareContents()
 // Once switched on by hand the log goes on, also for players.
 void ControllerInit::DoSetLogMode()
 {
-    Pass("Log Mode", [this] { DebugHelper::CanUse = OutputTest || DeployManager::IsAdmin() || DeployManager::IsDebugMode(); });
+    Pass("Log Mode",
+        [this] { DebugHelper::CanUse = OutputTest || DeployManager::IsAdmin() || DeployManager::IsDebugMode(); });
 }
 
 void ControllerInit::DoSetResolution()
@@ -73,7 +85,8 @@ void ControllerInit::DoSetResolution()
 void ControllerInit::DoSetDefaultVar()
 {
     Pass("Game Settings", [this] {
-        if (!DefaultValues.isEmpty()) DeployManager::DefaultValues = Json::Read<DeployVariables>(ContentStore::Bytes(DefaultValues));
+        if (!DefaultValues.isEmpty())
+            DeployManager::DefaultValues = Json::Read<DeployVariables>(ContentStore::Bytes(DefaultValues));
         DeployManager::SetValues(DeployManager::DefaultValues);
     });
 }
@@ -97,8 +110,14 @@ void ControllerInit::InitGSS()
 {
     SetCrash("Game Server");
     if (!DeployManager::HasInternet()) return DoDONE();
-    DUVManager::S()->CheckLogin(ThisFSM->WhileHere([this] { DebugHelper::L("[Init Step] InitGSS login ok!"); DoDONE(); }),
-                                ThisFSM->WhileHere([this] { DebugHelper::W("[Init Step] InitGSS login failed!"); DoDONE(); }));
+    DUVManager::S()->CheckLogin(ThisFSM->WhileHere([this] {
+        DebugHelper::L("[Init Step] InitGSS login ok!");
+        DoDONE();
+    }),
+        ThisFSM->WhileHere([this] {
+            DebugHelper::W("[Init Step] InitGSS login failed!");
+            DoDONE();
+        }));
 }
 
 void ControllerInit::LoadClock()
@@ -119,9 +138,10 @@ void ControllerInit::LoadClock()
 
 static void InviteTranslators()
 {
-    ConfirmManager::OpenDialog(L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [](bool opens) {
-        if (opens) WebHelper::OpenURL(L::S("URL_FOR_TRANSLATE_VOLUNTEER"));
-    });
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [](bool opens) {
+            if (opens) WebHelper::OpenURL(L::S("URL_FOR_TRANSLATE_VOLUNTEER"));
+        });
 }
 
 // The notice, or a question instead, stays open while the start goes on.
@@ -169,6 +189,7 @@ void ControllerInit::DoLoadTitle()
     Scenes::I().Load("title", {}, LoadingManager::ProgressNotifier());
     if (CacheCleared) ToastManager::AddBody(L::S("TEXT_ALERT_AFTER_CLEAR_CACHE"));
     StopWatchdog();
-    DUVManager::S()->SendSimpleLog({}, {"Action", "Start", "Platform", PlatformLoginManager::LoginID(), "PLegacy", PlatformLoginManager::LegacyID(),
-                                        "Device", Preferences::Text(PREFS_DEVICE)});
+    DUVManager::S()->SendSimpleLog(
+        {}, {"Action", "Start", "Platform", PlatformLoginManager::LoginID(), "PLegacy",
+                PlatformLoginManager::LegacyID(), "Device", Preferences::Text(PREFS_DEVICE)});
 }

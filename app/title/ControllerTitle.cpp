@@ -35,12 +35,12 @@ void ControllerTitle::OnStart()
 {
     try {
         Prepare();
-    } catch (const std::exception &failure) {            // the title stays usable
+    } catch (const std::exception &failure) {  // the title stays usable
         NoteError("Start", failure.what());
         LoadingManager::CloseLoading();
         const QString user = UserData::UserID();
         DUVManager::S()->SendLog(L::F("{0}.TitleError.{1}", user, S::R(8)), user, "TitleError",
-                                 L::F("Phase={0} Error={1}", StartPhase, failure.what()), DUVService::SecondYear(1));
+            L::F("Phase={0} Error={1}", StartPhase, failure.what()), DUVService::SecondYear(1));
     }
 }
 
@@ -51,9 +51,11 @@ void ControllerTitle::Prepare()
         DebugHelper::L(line);
     };
     StartPhase.clear();
-    if (LblBtnStartGame) LblBtnStartGame->SetBody(SaveHelper::ExistSave(UserData::SAVE_KEY2) ? "WD-Btn-StartLoadGame" : "WD-Btn-StartNewGame");
+    if (LblBtnStartGame)
+        LblBtnStartGame->SetBody(
+            SaveHelper::ExistSave(UserData::SAVE_KEY2) ? "WD-Btn-StartLoadGame" : "WD-Btn-StartNewGame");
     begin("vSync", "[Title] sync count.");
-    QualityHelper::ApplyChangingQuality();               // sets the pace of the frames
+    QualityHelper::ApplyChangingQuality();  // sets the pace of the frames
     begin("Volume", "[Title] volume set.");
     AudioManager::PlayBGM("dungeon");
     begin("Set Version", "[Title] set version.");
@@ -61,7 +63,8 @@ void ControllerTitle::Prepare()
     begin("Set Reporter", "[Title] set report.");
     if (DeployManager::IsDebugMode() || DeployManager::IsAdmin()) ShowReporter();
     else SceneObject::SetActive(DeployManager::GOReporter, false);
-    SceneObject::SetActive(GOHiddenReporter, PointerInput::TouchCount() > 3 || PointerInput::KeyWentDown(Qt::Key_Space));
+    SceneObject::SetActive(
+        GOHiddenReporter, PointerInput::TouchCount() > 3 || PointerInput::KeyWentDown(Qt::Key_Space));
     LoadingManager::CloseLoading();
     if (auto *loader = UDL::Instance()) loader->PopupIfSpecialLoad();
     if (ControllerInit::UseLangSelector) SetDefaultLang();
@@ -85,7 +88,8 @@ void ControllerTitle::Rest()
 {
     StopTimeout();
     LoadingManager::CloseLoading();
-    if (DeployManager::IsAutoTest()) AsyncManager::AddDelayedAction(0.3, ThisFsm->WhileHere([this] { OnClickGameStart(); }));
+    if (DeployManager::IsAutoTest())
+        AsyncManager::AddDelayedAction(0.3, ThisFsm->WhileHere([this] { OnClickGameStart(); }));
 }
 
 static bool AsksSomething()
@@ -140,11 +144,13 @@ void ControllerTitle::OnNotEndTitle()
 static RowList<RowDataExDropdown> Languages()
 {
     // By the names of the languages that phones know; Brazilian Portuguese has none of its own there.
+    // clang-format off
     static const char *const languages[][2] = {
         {"日本語", "Japanese"}, {"English", "English"}, {"français", "French"}, {"Deutsch", "German"},
         {"한국", "Korean"}, {"繁體中文", "Chinese"}, {"簡体中文", "ChineseSimplified"}, {"Espanol", "Spanish"},
         {"italiano", "Italian"}, {"Português", "Portuguese"}, {"Português brasileiro", "Basque"}, {"русский", "Russian"},
     };
+    // clang-format on
     RowList<RowDataExDropdown> rows;
     for (const auto &[caption, name] : languages) {
         auto row = std::make_shared<RowDataExDropdown>();
@@ -158,9 +164,7 @@ static RowList<RowDataExDropdown> Languages()
 static void OpenTitleAnew()
 {
     LoadingManager::OpenLoading("");
-    FadeManager::OpenFade(0.3, Qt::black, [] {
-        Scenes::I().Load("title", [] { FadeManager::CloseFade(0.3); });
-    });
+    FadeManager::OpenFade(0.3, Qt::black, [] { Scenes::I().Load("title", [] { FadeManager::CloseFade(0.3); }); });
 }
 
 void ControllerTitle::SetDefaultLang()
@@ -189,12 +193,13 @@ void ControllerTitle::OnClickGameStart()
     if (Preferences::Int(PLAYER_PREFS_LAST_ONLINE_VERSION) != PLAYER_PREFS_LAST_ONLINE_VERSION_RECENT_VALUE)
         return DialogManager::OpenDialog(L::S("TEXT_ERROR_ONCE_LAUNCH_ONLINE"), L::S("WORD_CLOSE"));
 
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OFFLINE_MODE"), L::S("WORD_OK"), L::S("WORD_CANCEL"), ThisFsm->WhileHere([this](bool offline) {
-        if (!offline) return;
-        DeployManager::CompleteOfflineMode = true;
-        DeployManager::FinishVersionDate = DateTime::Max();
-        Proceed();
-    }));
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OFFLINE_MODE"), L::S("WORD_OK"), L::S("WORD_CANCEL"),
+        ThisFsm->WhileHere([this](bool offline) {
+            if (!offline) return;
+            DeployManager::CompleteOfflineMode = true;
+            DeployManager::FinishVersionDate = DateTime::Max();
+            Proceed();
+        }));
 }
 
 void ControllerTitle::Proceed()

@@ -8,8 +8,9 @@
 #include "Singleton.h"
 #include "StateMachine.h"
 
-// The title: its start button, the steps from there to the town (graph "title"), and a menu of extras. A step that fails
-// shows its code and a way on; once that is read, the start button works again and finished steps aren't repeated.
+// The title: its start button, the steps from there to the town (graph "title"), and a menu of extras. A step that
+// fails shows its code and a way on; once that is read, the start button works again and finished steps aren't
+// repeated.
 class ControllerTitle : public Behaviour, public Singleton<ControllerTitle> {
     Q_OBJECT
     QML_ELEMENT
@@ -27,36 +28,38 @@ class ControllerTitle : public Behaviour, public Singleton<ControllerTitle> {
 public:
     using Behaviour::Behaviour;
 
-    static constexpr auto PLAYER_PREFS_LAST_ONLINE_VERSION = "LastOnlineVersion";   // the newest that passed the online checks
+    static constexpr auto PLAYER_PREFS_LAST_ONLINE_VERSION =
+        "LastOnlineVersion";  // the newest that passed the online checks
     static constexpr int PLAYER_PREFS_LAST_ONLINE_VERSION_RECENT_VALUE = 10400;
 
     QPointer<StateMachine> ThisFsm;
-    QPointer<PanelRotater> Rotater;                       // title, prologue, credits
+    QPointer<PanelRotater> Rotater;  // title, prologue, credits
     QPointer<Label> LblBeta;
     QPointer<AttachVisualText> LblBtnStartGame;
     QPointer<NewsRollManager> News;
-    QPointer<NewsPrefabRowManager> BtnSup;                // the link to the support
-    QString TxtForceLoad;                                 // set: no daily backup before the town
-    QPointer<QQuickItem> GOHiddenReporter;                // the log, for developers who know how to call it
-    QPointer<QQuickItem> MskPrologue, LblPrologue;        // the window on the prologue, and the prologue in it
+    QPointer<NewsPrefabRowManager> BtnSup;          // the link to the support
+    QString TxtForceLoad;                           // set: no daily backup before the town
+    QPointer<QQuickItem> GOHiddenReporter;          // the log, for developers who know how to call it
+    QPointer<QQuickItem> MskPrologue, LblPrologue;  // the window on the prologue, and the prologue in it
 
-    bool FinishLoadServerData = false, FinishLoadServerTime = false, FinishLoadAssetBundles = false, FinishLoadMaster = false,
-         FinishLoadLang = false, FinishLoadUser = false, FinishLoadAds = false, FinishLoadNews = false, FinishLoadPurchase = false;
-    Frame::Handle OnTimeoutProc = 0;                      // from the start button to the town
-    bool OutputTest = false;                              // errors show what developers need
-    QString StartPhase;                                   // the last one that the scene's start reached
+    bool FinishLoadServerData = false, FinishLoadServerTime = false, FinishLoadAssetBundles = false,
+         FinishLoadMaster = false, FinishLoadLang = false, FinishLoadUser = false, FinishLoadAds = false,
+         FinishLoadNews = false, FinishLoadPurchase = false;
+    Frame::Handle OnTimeoutProc = 0;  // from the start button to the town
+    bool OutputTest = false;          // errors show what developers need
+    QString StartPhase;               // the last one that the scene's start reached
 
     void SendEventDoneFSM();
     void SendEventFailedFSM();
     void SendEventConfirmredFSM();
     void LoadError(const QString &code, const QString &body);
-    void SetDefaultLang();                                // lets the player choose, then the title opens anew
+    void SetDefaultLang();  // lets the player choose, then the title opens anew
 
     Q_INVOKABLE void OnClickGameStart();
     Q_INVOKABLE void DoEnableTitleDebug();
 
     // ---- the steps
-    Q_INVOKABLE void Rest();                              // until the start button is pressed
+    Q_INVOKABLE void Rest();  // until the start button is pressed
     Q_INVOKABLE void LoadServerData();
     Q_INVOKABLE void CheckEULA();
     Q_INVOKABLE void LoadServerTime();
@@ -107,7 +110,7 @@ private:
     void StopTimeout();
     // Asks at once and then so many times more, some seconds apart.
     void WaitFor(const std::function<bool()> &isReady, int tries, double seconds, const Action &onReady,
-                 const char *code, const char *body);
+        const char *code, const char *body);
     void LoadAssetsOnline();
     void LoadAssetsOffline();
     void OnMenu(bool chosen, const QString &key);

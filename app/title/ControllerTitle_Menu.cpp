@@ -19,12 +19,16 @@ enum TitlePanel { TitleItself, Prologue, Credits };
 
 namespace {
 
-struct Credit { const char *Key, *Line, *Name, *Address; };
+struct Credit {
+    const char *Key, *Line, *Name, *Address;
+};
+// clang-format off
 const Credit credits[] = {
     {"Artist", "WORD_CREDIT_ARTIST", "NM-Credit-Artist", "URL_ARTIST"},
     {"Artist2", "WORD_CREDIT_ARTIST2", "NM-Credit-Artist2", "URL_ARTIST2"},
     {"Composer", "WORD_CREDIT_MUSIC", "NM-Credit-Music", "URL_MUSIC_COMPOSER"},
 };
+// clang-format on
 
 std::shared_ptr<RowDataExDropdown> Row(const QString &key, const QString &text, bool isButton)
 {
@@ -38,7 +42,7 @@ std::shared_ptr<RowDataExDropdown> Row(const QString &key, const QString &text, 
 void OpenPrivacyPolicy()
 {
     WebViewManager::OpenURL(L::S("URL-HELP-PRIVACY-POLICY"), L::S("WORD_BTN_PRIVACY_POLICY"), {},
-                            [] { DeployManager::OpenErrorDialog(L::S("TEXT_ERROR_GET_SERVER_DATA")); });
+        [] { DeployManager::OpenErrorDialog(L::S("TEXT_ERROR_GET_SERVER_DATA")); });
 }
 
 // The menu stays open behind the question.
@@ -47,8 +51,10 @@ void AskForCredit(const QString &key)
     for (const Credit &credit : credits) {
         if (key != credit.Key) continue;
         const QString address = L::S(credit.Address);
-        ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S(credit.Name), address), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
-                                   [address](bool opens) { if (opens) WebHelper::OpenURL(address); });
+        ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S(credit.Name), address), L::S("WORD_OPEN_URL"),
+            L::S("WORD_CANCEL"), [address](bool opens) {
+                if (opens) WebHelper::OpenURL(address);
+            });
     }
 }
 
@@ -65,9 +71,12 @@ void ControllerTitle::OnClickOpenMenu()
         Row("SpecialThx", "Special Thanks", true),
     };
     for (const Credit &credit : credits) rows.append(Row(credit.Key, L::S(credit.Line), false));
-    ExDropdownManager::OpenDialog(rows, [self = QPointer(this)](bool chosen, const QString &key) {
-        if (self) self->OnMenu(chosen, key);
-    }, false);
+    ExDropdownManager::OpenDialog(
+        rows,
+        [self = QPointer(this)](bool chosen, const QString &key) {
+            if (self) self->OnMenu(chosen, key);
+        },
+        false);
     ExDropdownManager::SetNum("Title Menu");
 }
 
@@ -76,6 +85,7 @@ void ControllerTitle::OnMenu(bool chosen, const QString &key)
     if (!chosen) return ExDropdownManager::CloseDialog();
     if (key == "News" && News->list->isEmpty())
         return ToastManager::AddBody(L::S("TEXT_ERROR_GET_SERVER_DATA") + "\n\n" + L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
+    // clang-format off
     static const QHash<QString, void (*)(ControllerTitle *)> actions{
         {"Prologue", [](ControllerTitle *title) { title->OpenPrologue(); }},
         {"Support", [](ControllerTitle *title) { title->BtnSup->OpenURL(); }},
@@ -84,6 +94,7 @@ void ControllerTitle::OnMenu(bool chosen, const QString &key)
         {"ClearCache", [](ControllerTitle *title) { title->OnClickDeleteCache(); }},
         {"SpecialThx", [](ControllerTitle *title) { title->OpenSpecialThanks(); }},
     };
+    // clang-format on
     const auto action = actions.value(key);
     if (!action) return AskForCredit(key);
     ExDropdownManager::CloseDialog();
@@ -125,7 +136,10 @@ void ControllerTitle::CloseSpecialThanks() { Rotater->FadePanel(TitleItself); }
 
 // ---- the small buttons
 
-void ControllerTitle::OnClickAboutOffline() { DialogManager::OpenDialog(L::S("TEXT_ALERT_ABOUT_OFFLINE_MODE"), L::S("WORD_CLOSE")); }
+void ControllerTitle::OnClickAboutOffline()
+{
+    DialogManager::OpenDialog(L::S("TEXT_ALERT_ABOUT_OFFLINE_MODE"), L::S("WORD_CLOSE"));
+}
 void ControllerTitle::OnClickConfigure() { OptionDialogManager::OpenDialog(); }
 
 void ControllerTitle::OnClickSaveDataMgr()
@@ -136,5 +150,5 @@ void ControllerTitle::OnClickSaveDataMgr()
 void ControllerTitle::OnClickDeleteCache()
 {
     AssetBundleManager::ClearCache([] { ToastManager::AddBody(L::S("TEXT_ALERT_AFTER_CLEAR_CACHE")); },
-                                   [] { ToastManager::AddBody(L::S("TEXT_ERROR_DO_SOMETHING") + '\n' + L::S("DC-Err-ClearCache")); });
+        [] { ToastManager::AddBody(L::S("TEXT_ERROR_DO_SOMETHING") + '\n' + L::S("DC-Err-ClearCache")); });
 }

@@ -29,11 +29,12 @@
 static void Show(const char *caption) { LoadingManager::OpenLoading(caption, true); }
 
 void ControllerTitle::WaitFor(const std::function<bool()> &isReady, int tries, double seconds, const Action &onReady,
-                              const char *code, const char *body)
+    const char *code, const char *body)
 {
     if (isReady()) return onReady();
     if (tries <= 0) return LoadError(code, L::S(body));
-    AsyncManager::AddDelayedAction(seconds, ThisFsm->WhileHere([=, this] { WaitFor(isReady, tries - 1, seconds, onReady, code, body); }));
+    AsyncManager::AddDelayedAction(
+        seconds, ThisFsm->WhileHere([=, this] { WaitFor(isReady, tries - 1, seconds, onReady, code, body); }));
 }
 
 // ---- may this version be played?
@@ -46,7 +47,8 @@ void ControllerTitle::LoadServerData()
         DeployManager::LoadServerDataSO(ThisFsm->WhileHere([this](bool loaded) {
             FinishLoadServerData = loaded;
             SendEventDoneFSM();
-        }), 5);
+        }),
+            5);
     } catch (const std::exception &failure) {
         DebugHelper::W(failure.what());
         SendEventFailedFSM();
@@ -57,14 +59,15 @@ void ControllerTitle::CheckEULA()
 {
     Show("Agreement...");
     if (PPFlgHelper::Get("Agree.EULA")) return SendEventDoneFSM();
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-EULA"), L::S("WD-Agree"), L::S("WORD_OPEN_URL"), ThisFsm->WhileHere([this](bool agrees) {
-        if (!agrees) {
-            WebHelper::OpenURL(L::S("URL_EULA"));
-            return CheckEULA();
-        }
-        PPFlgHelper::Set("Agree.EULA");
-        SendEventDoneFSM();
-    }));
+    ConfirmManager::OpenDialog(
+        L::S("DC-Cfm-EULA"), L::S("WD-Agree"), L::S("WORD_OPEN_URL"), ThisFsm->WhileHere([this](bool agrees) {
+            if (!agrees) {
+                WebHelper::OpenURL(L::S("URL_EULA"));
+                return CheckEULA();
+            }
+            PPFlgHelper::Set("Agree.EULA");
+            SendEventDoneFSM();
+        }));
 }
 
 // The start-up has asked for the time.
@@ -157,20 +160,44 @@ void ControllerTitle::LoadMaster()
         const Masters *masters = Masters::Instance();
         return FinishLoadMaster || (masters && masters->MasterPrepared);
     };
-    WaitFor(isReady, 5, 1, [this] { FinishLoadMaster = true; SendEventDoneFSM(); }, "TTL-MST-011", "TEXT_ERROR_GET_MASTER_DATA");
+    WaitFor(
+        isReady, 5, 1,
+        [this] {
+            FinishLoadMaster = true;
+            SendEventDoneFSM();
+        },
+        "TTL-MST-011", "TEXT_ERROR_GET_MASTER_DATA");
 }
 
 void ControllerTitle::LoadLang()
 {
     Show("Loading Language Data");
     const auto isReady = [this] { return FinishLoadLang || LangManager::IsReady(); };
-    WaitFor(isReady, 5, 1, [this] { FinishLoadLang = true; SendEventDoneFSM(); }, "TTL-LNG-011", "TEXT_ERROR_GET_MASTER_DATA");
+    WaitFor(
+        isReady, 5, 1,
+        [this] {
+            FinishLoadLang = true;
+            SendEventDoneFSM();
+        },
+        "TTL-LNG-011", "TEXT_ERROR_GET_MASTER_DATA");
 }
 
 // Steps of other editions; their captions show that something goes on.
-void ControllerTitle::ConnectPlatform() { Show("Connecting platform"); SendEventDoneFSM(); }
-void ControllerTitle::LoadGift() { Show("Loading Gifts"); SendEventDoneFSM(); }
-void ControllerTitle::LoadDiscountInfo() { Show("Check Store Info"); SendEventDoneFSM(); }
+void ControllerTitle::ConnectPlatform()
+{
+    Show("Connecting platform");
+    SendEventDoneFSM();
+}
+void ControllerTitle::LoadGift()
+{
+    Show("Loading Gifts");
+    SendEventDoneFSM();
+}
+void ControllerTitle::LoadDiscountInfo()
+{
+    Show("Check Store Info");
+    SendEventDoneFSM();
+}
 
 // ---- the player
 
@@ -193,13 +220,15 @@ void ControllerTitle::LoadUserData()
             SendEventDoneFSM();
         });
     };
-    WaitFor([this] { return FinishLoadUser || UDL::IsLoadFinished(); }, 30, 0.5, prepare, "TTL-USR-002", "TEXT_ERROR_GET_USER_DATA");
+    WaitFor([this] { return FinishLoadUser || UDL::IsLoadFinished(); }, 30, 0.5, prepare, "TTL-USR-002",
+        "TEXT_ERROR_GET_USER_DATA");
 }
 
 void ControllerTitle::UploadConnectionInfo()
 {
     Show("Upload connection info");
-    LoadUserManager3::StartUploadConnectionInfo(UserData::FreeVal("PlaySec"), ThisFsm->WhileHere([this](bool) { SendEventDoneFSM(); }));
+    LoadUserManager3::StartUploadConnectionInfo(
+        UserData::FreeVal("PlaySec"), ThisFsm->WhileHere([this](bool) { SendEventDoneFSM(); }));
 }
 
 void ControllerTitle::LoadTempPurchase()
@@ -268,10 +297,11 @@ void ControllerTitle::PrepareAds()
 void ControllerTitle::CheckBanned()
 {
     Show("Check Server Status");
-    BanCheckService::I().DoCheck(ThisFsm->WhileHere([this] { SendEventDoneFSM(); }), ThisFsm->WhileHere([this](const QString &code) {
-        PPFlgHelper::Set("Banned");
-        LoadError(code, L::S("TEXT_ERROR_BANNED"));
-    }));
+    BanCheckService::I().DoCheck(
+        ThisFsm->WhileHere([this] { SendEventDoneFSM(); }), ThisFsm->WhileHere([this](const QString &code) {
+            PPFlgHelper::Set("Banned");
+            LoadError(code, L::S("TEXT_ERROR_BANNED"));
+        }));
 }
 
 void ControllerTitle::LoadSyndicate()
@@ -290,6 +320,7 @@ void ControllerTitle::FinishAllLoading()
     if (TxtForceLoad.isEmpty()) UserData::PutAutoBackup();
     StopTimeout();
     FadeManager::BlackFadeInOut([] {
-        Scenes::I().Load("town", [] { UntouchableManager::EnableTouch(); }, LoadingManager::ProgressNotifier());
+        Scenes::I().Load(
+            "town", [] { UntouchableManager::EnableTouch(); }, LoadingManager::ProgressNotifier());
     });
 }

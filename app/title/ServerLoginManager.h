@@ -2,8 +2,8 @@
 #include "Behaviour.h"
 #include "TextField.h"
 
-// The title's login panel: shows the player's account, explains it once and checks what is typed. Another account's save
-// is then taken over as with a backup code.
+// The title's login panel: shows the player's account, explains it once and checks what is typed. Another account's
+// save is then taken over as with a backup code.
 class ServerLoginManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
@@ -14,10 +14,10 @@ class ServerLoginManager : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    static constexpr auto PREF_KEY_ALERT = "mX4HjWDE2YubUM5f";   // the explanation was shown
+    static constexpr auto PREF_KEY_ALERT = "mX4HjWDE2YubUM5f";  // the explanation was shown
 
     QPointer<TextField> IPFUserID, IPFUserPS, IPFUserIDOutside;
-    QPointer<QObject> OpenURL;                                   // the row with the link about logins
+    QPointer<QObject> OpenURL;  // the row with the link about logins
 
     Q_INVOKABLE void OnClickOpenDialog();
     Q_INVOKABLE void OnClickCloseDialog();

@@ -8,5 +8,5 @@ void SpecialThanksController::OnEnable()
     Scroll->SetVertical(1);
     Tween::Kill(tween);
     tween = Tween::Value(Scroll, 1, 0, {.Duration = 60, .Delay = 0.5, .Curve = Tween::Ease::Linear},
-                         [this](double place) { Scroll->SetVertical(place); });
+        [this](double place) { Scroll->SetVertical(place); });
 }

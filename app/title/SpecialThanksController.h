@@ -15,7 +15,7 @@ public:
     using Behaviour::Behaviour;
     QPointer<ScrollView> Scroll;
     QPointer<AttachVisualText> LblBody;
-    QString TxtThanks;                                    // asset with the names, one a line
+    QString TxtThanks;  // asset with the names, one a line
 
 protected:
     void OnEnable() override;

@@ -14,13 +14,16 @@
 // Where the order of the cases is part of the rule, an array of rows is walked from the first to the last instead.
 template<class Key, class Function> class Cases {
 public:
-    struct Row { Key Name; Function Do; };
+    struct Row {
+        Key Name;
+        Function Do;
+    };
     Cases(std::initializer_list<Row> list)
     {
         for (const Row &row : list) rows.emplace(row.Name.Hash(), row.Do);
     }
 
-    Function Find(Key key) const                            // none for a key without a row
+    Function Find(Key key) const  // none for a key without a row
     {
         const auto found = rows.find(key.Hash());
         return found == rows.end() ? Function{} : found->second;

@@ -14,7 +14,8 @@ struct Index {
         const MasterRows effects = Masters::GetAll("effect");
         Rows.reserve(effects.size());
         for (ExMasterData *effect : effects) {
-            Rows.push_back({effect, effect->ParamKey(), double(effect->MaxValue()), effect->Order(), effect->IsVisible()});
+            Rows.push_back(
+                {effect, effect->ParamKey(), double(effect->MaxValue()), effect->Order(), effect->IsVisible()});
             ByID.insert(effect->ID, &Rows.back());
             ByKey.emplace(Rows.back().Key.Hash(), &Rows.back());
         }

@@ -16,8 +16,8 @@ class EffectRows {
 public:
     static const EffectRow *ByID(const QString &effectID);  // none for an ID that no effect has
     static const EffectRow *ByKey(ParamKey key);
-    static ExMasterData *Row(ParamKey key);                 // none for a key without a row
-    static int LevelPower0(ParamKey key);                   // 0 without a row
+    static ExMasterData *Row(ParamKey key);  // none for a key without a row
+    static int LevelPower0(ParamKey key);    // 0 without a row
     static int LevelPower1(ParamKey key);
     static int LevelPower2(ParamKey key);
     static QString Name(ParamKey key);

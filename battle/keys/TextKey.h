@@ -5,9 +5,9 @@
 // "Poison". A literal is turned into its number by the compiler, so testing a key costs no look at any text.
 template<class Kind> class TextKey {
 public:
-    constexpr TextKey() = default;                          // the empty text
+    constexpr TextKey() = default;  // the empty text
     consteval TextKey(const char *literal) : text(literal), hash(HashOf(literal)) {}
-    TextKey(const QString &text);                           // the first time a text is seen it is kept for good
+    TextKey(const QString &text);  // the first time a text is seen it is kept for good
     template<class Other> constexpr explicit TextKey(TextKey<Other> other) : text(other.text), hash(other.hash) {}
 
     QString Text() const { return QString::fromUtf8(text); }
@@ -18,7 +18,7 @@ public:
 private:
     template<class> friend class TextKey;
     friend class TextKeys;
-    static constexpr quint64 HashOf(const char *utf8)       // FNV-1a
+    static constexpr quint64 HashOf(const char *utf8)  // FNV-1a
     {
         quint64 hash = 0xcbf29ce484222325;
         while (*utf8) hash = (hash ^ quint8(*utf8++)) * 0x100000001b3;

@@ -8,7 +8,10 @@
 
 namespace {
 
-QString CauseOf(const StoredBattlerData &fighter) { return fighter.LastUsedSkill ? fighter.LastUsedSkill->CauseName() : ""; }
+QString CauseOf(const StoredBattlerData &fighter)
+{
+    return fighter.LastUsedSkill ? fighter.LastUsedSkill->CauseName() : "";
+}
 
 // Rolls are made in a fixed order, also where their result can't matter any more.
 void Attack(NodeStep &step)
@@ -23,7 +26,8 @@ void Attack(NodeStep &step)
     const double expected = step.Amount(target, false, true);
     if (hitDraw >= hit) return user.AfterMissed(expected);
     if (const int avoid = user.CalcedAvoidrate(&node, target); N::Dice() < avoid) return user.AfterBeAvoided(expected);
-    if (const int parry = user.CalcedParryrate(&node, target); N::Dice() < parry) return user.AfterBeParried(direct, expected);
+    if (const int parry = user.CalcedParryrate(&node, target); N::Dice() < parry)
+        return user.AfterBeParried(direct, expected);
 
     BattleScreen::PlaySE(user.IsEnemy ? "audio.damaged" : "audio.damage");
     Run::Count(user.IsEnemy ? "TAKEHITNUM" : "HITNUM");
@@ -114,7 +118,8 @@ void Heal(NodeStep &step)
     const double healed = user.HealHP(amount);
     if (healed <= 0) return;
     if (step.Opponent && user.HasP("Revelation")) step.Opponent->TakeDamage(healed, false, L::S("MasterName-EF000108"));
-    if (step.Opponent && user.HasP("AngelArmy")) step.Opponent->TakeDamage(user.PVal("AngelArmy"), false, L::S("MasterName-EF000138"));
+    if (step.Opponent && user.HasP("AngelArmy"))
+        step.Opponent->TakeDamage(user.PVal("AngelArmy"), false, L::S("MasterName-EF000138"));
     if (user.HasP("EFJ00057")) user.AddNewParam("SkillBoost", 1, 2);
 }
 
@@ -156,6 +161,7 @@ void StripBarrier(StoredBattlerData *target) { Strip(target, &StoredBattlerData:
 
 }
 
+// clang-format off
 const NodeCases AttackNodes{
     {"Attack", Attack},
     {"SelfDmg", SelfDmg},
@@ -169,3 +175,4 @@ const NodeCases AttackNodes{
     {"SelfShield0", [](NodeStep &step) { StripShield(&step.User); }},
     {"SelfBarrier0", [](NodeStep &step) { StripBarrier(&step.User); }},
 };
+// clang-format on

@@ -13,11 +13,11 @@ struct BattlerSkillNodeLogicData {
     NodeType Type = {};
     NodeBasis Relate = {};
     ParamKey Effect = {};
-    std::optional<double> Power = {}, Accuracy = {};        // percent
+    std::optional<double> Power = {}, Accuracy = {};  // percent
     std::optional<int> Turn = {}, Floor = {};
     QList<NodeOption> Options = {};
 
-    int ThisPower() const;                                  // 0 for numbers that are absent
+    int ThisPower() const;  // 0 for numbers that are absent
     int ThisAccu() const;
     int ThisTurn() const { return Turn.value_or(0); }
     int ThisFloor() const { return Floor.value_or(0); }

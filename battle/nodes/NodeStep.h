@@ -6,14 +6,17 @@
 // topic has its table of them.
 struct NodeStep {
     StoredBattlerData &User;
-    StoredBattlerData *Opponent;                            // none outside fights, where camp items are used
+    StoredBattlerData *Opponent;  // none outside fights, where camp items are used
     BattlerSkillNodeLogicData &Node;
-    SkillNodes &Later;                                      // the nodes that are still to come; may be changed
-    double Wait = 0.3;                                      // seconds until the next step
+    SkillNodes &Later;  // the nodes that are still to come; may be changed
+    double Wait = 0.3;  // seconds until the next step
 
-    double Amount(StoredBattlerData &target, bool crit = false, bool forDamage = false) { return User.CalcedDamage(Node, target, crit, forDamage); }
+    double Amount(StoredBattlerData &target, bool crit = false, bool forDamage = false)
+    {
+        return User.CalcedDamage(Node, target, crit, forDamage);
+    }
     double Limit(double value, bool crit = false) { return User.ValueLimit(value, crit); }
-    const ExMasterData *EffectRow() const;                  // of the state that the node deals with; a missing one is reported
+    const ExMasterData *EffectRow() const;  // of the state that the node deals with; a missing one is reported
 };
 using NodeCases = Cases<NodeType, void (*)(NodeStep &)>;
 

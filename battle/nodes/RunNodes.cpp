@@ -33,7 +33,8 @@ void Pay(NodeStep &step, bool (*enough)(double), void (*use)(double, const QStri
 void PaySS(NodeStep &step) { Pay(step, &UserData::EnoughSoulstone, &UserData::UseSoulstone, "WORD_SOULSTONE"); }
 void PayFoD(NodeStep &step)
 {
-    Pay(step, [](double price) { return UserData::FoD().Enough(price); }, &UserData::UseFoD, "WORD_FOD");
+    Pay(
+        step, [](double price) { return UserData::FoD().Enough(price); }, &UserData::UseFoD, "WORD_FOD");
 }
 
 // ---- earning
@@ -76,7 +77,7 @@ void Merchant(NodeStep &step)
     target.Panel().PushImage();
     BattleScreen::PlaySE("audio.gold");
     GainStones(N::Range(1, N::Dice(1, Run::CurrentChara->CurrentFloor + 1), 25));
-    target.AddFoodParam("Merchant", 1);                     // for the rest of the fight
+    target.AddFoodParam("Merchant", 1);  // for the rest of the fight
 }
 
 // ---- the rooms ahead
@@ -99,7 +100,9 @@ void HiddenWay(NodeStep &step)
     if (!Run::CurrentChara) return;
     for (const auto &room : std::as_const(Run::CurrentChara->ProgressRooms)) {
         room->RoomTypes.clear();
-        room->NewRoomEvents.removeIf([](const auto &event) { return event->RoomType == Run::ROOM_TYPE_BATTLE || event->RoomType == Run::ROOM_TYPE_RISKY; });
+        room->NewRoomEvents.removeIf([](const auto &event) {
+            return event->RoomType == Run::ROOM_TYPE_BATTLE || event->RoomType == Run::ROOM_TYPE_RISKY;
+        });
     }
     BattleScreen::PlaySE("audio.avoid");
     step.User.PopWord("WORD_BATTLE_NO_SOUND");
@@ -125,6 +128,7 @@ void Morph(NodeStep &step, const QString &image, const char *wordKey)
 
 }
 
+// clang-format off
 const NodeCases RunNodes{
     {"PaySS", PaySS},
     {"PayFoD", PayFoD},
@@ -137,3 +141,4 @@ const NodeCases RunNodes{
     {"MorphOppo", [](NodeStep &step) { if (step.Opponent) Morph(step, step.Opponent->DispImage, "Name-MorphOppo"); }},
     {"MorphRand", [](NodeStep &step) { if (step.Opponent) Morph(step, MasterQuery::GetRandomJobImage(), "NM-MorphRandom"); }},
 };
+// clang-format on

@@ -47,7 +47,9 @@ void RedCD1(NodeStep &step)
     StoredBattlerData &user = step.User;
     const double amount = step.Amount(user);
     Held cooling = user.Skills;
-    cooling.removeIf([&](const HeldSkill &skill) { return !skill->IsUnderCooldown() || (user.LastUsedSkill && skill->SkillID == user.LastUsedSkill->SkillID); });
+    cooling.removeIf([&](const HeldSkill &skill) {
+        return !skill->IsUnderCooldown() || (user.LastUsedSkill && skill->SkillID == user.LastUsedSkill->SkillID);
+    });
     const HeldSkill skill = BMQ::GetRandomPick(cooling);
     if (!skill) return;
     user.ReduceCooldownToASkill(*skill, int(amount), true, true);
@@ -76,7 +78,8 @@ void Slow(NodeStep &step)
     if (!step.Opponent) return;
     StoredBattlerData &user = step.User, &target = *step.Opponent;
     const int draw = N::Dice();
-    const bool landed = draw < user.CalcedAilmentHitrate(&step.Node, target) && !target.HasP("Idaten") && !target.BarrierActivate();
+    const bool landed =
+        draw < user.CalcedAilmentHitrate(&step.Node, target) && !target.HasP("Idaten") && !target.BarrierActivate();
     const double amount = step.Amount(target);
     if (landed) {
         target.PopCooldown("WORD_BATTLE_POP_GAIN_BAD");
@@ -131,10 +134,13 @@ void Bind(NodeStep &step, StoredBattlerData *target, const Held &skills)
     if (skills.isEmpty()) return;
     const ExMasterData *effect = step.EffectRow();
     if (!effect) return;
-    if (!effect->HasTag("ForSkill")) return BadContent::Report("a node \"" + step.Node.Type.Text() + "\" puts \"" + effect->ParamKey() + "\" on skills, where it can't be");
+    if (!effect->HasTag("ForSkill"))
+        return BadContent::Report("a node \"" + step.Node.Type.Text() + "\" puts \"" + effect->ParamKey()
+                                  + "\" on skills, where it can't be");
     const double value = step.Limit(step.Amount(*target), true);
     for (const HeldSkill &skill : skills) {
-        if (N::Dice() < step.Node.ThisAccu()) target->DealStateOnSkill(skill, effect, N::Int(value), step.Node.ThisTurn());
+        if (N::Dice() < step.Node.ThisAccu())
+            target->DealStateOnSkill(skill, effect, N::Int(value), step.Node.ThisTurn());
         else if (target != &step.User) step.User.AfterBeResisted(true);
     }
 }
@@ -187,7 +193,8 @@ void Replace(NodeStep &step, StoredBattlerData *target, const Held &skills)
     if (skills.isEmpty()) return;
     for (const HeldSkill &skill : skills) {
         const ExMasterData *before = skill->ThisSkill();
-        const ExMasterData *after = before ? MasterQuery::GetRandomSkillsPickup(before->Rarity(), {before->JobCategory()}).value(0) : nullptr;
+        const ExMasterData *after =
+            before ? MasterQuery::GetRandomSkillsPickup(before->Rarity(), {before->JobCategory()}).value(0) : nullptr;
         if (after) skill->SkillID = after->ID;
     }
     step.User.SortSKills();
@@ -229,6 +236,7 @@ void GainConsume(NodeStep &step)
 
 }
 
+// clang-format off
 const NodeCases SkillListNodes{
     {"RedCD1", RedCD1},
     {"RedCDAll", RedCDAll},
@@ -271,3 +279,4 @@ const NodeCases SkillListNodes{
     {"UseLastCaptured", UseLastCaptured},
     {"GainConsume", GainConsume},
 };
+// clang-format on

@@ -11,7 +11,10 @@
 
 namespace {
 
-void PlayStateSound(const ExMasterData *effect) { BattleScreen::PlaySE(effect->IsGood() ? "audio.buff" : "audio.debuff"); }
+void PlayStateSound(const ExMasterData *effect)
+{
+    BattleScreen::PlaySE(effect->IsGood() ? "audio.buff" : "audio.debuff");
+}
 
 bool IsAbsolute(const StateRecord &state)
 {
@@ -27,7 +30,8 @@ QString NameOf(const StateRecord &state)
 
 void LogLoss(StoredBattlerData &fighter, const StateRecord &state)
 {
-    if (fighter.HasVisual()) fighter.AddBattleLog(QChar(0x3000) + L::CL("-" + NameOf(state), state->IsGood() ? "F00" : "0FF"));
+    if (fighter.HasVisual())
+        fighter.AddBattleLog(QChar(0x3000) + L::CL("-" + NameOf(state), state->IsGood() ? "F00" : "0FF"));
 }
 
 // ---- giving
@@ -54,7 +58,7 @@ void Gain(NodeStep &step)
         if (opponent && Run::InRoom("RoomBrazen")) opponent->AddNewParam(node.Effect, value, turns, node.ThisFloor());
     }
     if (given) PlayStateSound(given);
-    if (node.Effect == "Observation" && opponent) {         // the enemy's data shows now
+    if (node.Effect == "Observation" && opponent) {  // the enemy's data shows now
         user.SetVisualInstantly();
         opponent->SetVisualInstantly();
     }
@@ -69,7 +73,8 @@ bool IsForced(const NodeStep &step)
         return true;
     }
     const char *reason = step.Node.Effect == "Poison" && user.HasP("PoisonAlchemy") ? "MasterName-EF001025"
-                         : user.LastMod == "Eroded" ? "MasterName-SM000060" : nullptr;
+                       : user.LastMod == "Eroded"                                   ? "MasterName-SM000060"
+                                                                                    : nullptr;
     if (reason) user.LogBecause("WORD_SKILL_LEVEL_ADD_OPTION_AbsHit", reason);
     return reason;
 }
@@ -85,8 +90,8 @@ void Add(NodeStep &step)
     const bool forced = IsForced(step);
     if (forced) rate = 100;
     if (target.CanAttachTempParamAbsolutely()) rate = 100;
-    const bool landed = N::Dice() < rate
-                        && (forced || target.CanAttachTempParamAbsolutely() || !target.BarrierActivate());
+    const bool landed =
+        N::Dice() < rate && (forced || target.CanAttachTempParamAbsolutely() || !target.BarrierActivate());
     if (!landed) {
         user.AfterBeResisted(true);
         user.AfterDealDebuff(0, false);
@@ -96,7 +101,8 @@ void Add(NodeStep &step)
     const double value = step.Limit(user.OppoDealingParamValue(step.Amount(target)), target.HasP("Pollution"));
     const int turns = user.IsEnemy ? std::max(node.ThisTurn(), 2) : node.ThisTurn();
     if (turns > 0 && !node.HasOption("Passive") && !user.HasP("EFL00085")) {
-        if (const ExMasterData *given = target.AddNewParam(node.Effect, value, turns, node.ThisFloor())) PlayStateSound(given);
+        if (const ExMasterData *given = target.AddNewParam(node.Effect, value, turns, node.ThisFloor()))
+            PlayStateSound(given);
     } else {
         const ExMasterData *given = target.AddFoodParam(node.Effect, value);
         target.PopGained(given);
@@ -110,7 +116,8 @@ void Acid(NodeStep &step)
     if (!step.Opponent) return;
     StoredBattlerData &user = step.User, &target = *step.Opponent;
     const int draw = N::Dice();
-    const bool landed = draw < user.CalcedAilmentHitrate(&step.Node, target) && !target.HasP("Plating") && !target.BarrierActivate();
+    const bool landed =
+        draw < user.CalcedAilmentHitrate(&step.Node, target) && !target.HasP("Plating") && !target.BarrierActivate();
     if (landed) {
         target.PopWord("WORD_DEGRADE");
         BattleScreen::PlaySE("audio.debuff");
@@ -158,9 +165,8 @@ void RemovePassive(NodeStep &step)
     StoredBattlerData &user = step.User;
     BattleScreen::PlaySE("audio.debuff");
     const ExMasterData *effect = EffectRows::Row(step.Node.Effect);
-    const auto found = std::find_if(user.FoodParamList.cbegin(), user.FoodParamList.cend(), [&](const StateRecord &state) {
-        return effect ? state->ParamKey == effect->ParamKey() : !state->IsGood();
-    });
+    const auto found = std::find_if(user.FoodParamList.cbegin(), user.FoodParamList.cend(),
+        [&](const StateRecord &state) { return effect ? state->ParamKey == effect->ParamKey() : !state->IsGood(); });
     if (found == user.FoodParamList.cend()) return;
     user.PopWord("WORD_BATTLE_POP_LOSE_BAD", NameOf(*found));
     user.FoodParamList.erase(found);
@@ -272,6 +278,7 @@ void Runaway(NodeStep &step)
 
 }
 
+// clang-format off
 const NodeCases StateNodes{
     {"Gain", Gain},
     {"Add", Add},
@@ -297,3 +304,4 @@ const NodeCases StateNodes{
     {"AddRndParam", [](NodeStep &step) { GiveRandomParam(step, step.Opponent); }},
     {"Runaway", Runaway},
 };
+// clang-format on

@@ -9,7 +9,9 @@
 const ExMasterData *NodeStep::EffectRow() const
 {
     const ExMasterData *row = EffectRows::Row(Node.Effect);
-    if (!row) BadContent::Report("a node \"" + Node.Type.Text() + "\" names the effect \"" + Node.Effect.Text() + "\", which has no row");
+    if (!row)
+        BadContent::Report(
+            "a node \"" + Node.Type.Text() + "\" names the effect \"" + Node.Effect.Text() + "\", which has no row");
     return row;
 }
 

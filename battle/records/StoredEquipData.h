@@ -5,8 +5,8 @@
 struct StoredEquipData : StoredData {
     QString DispImage;
     Records<StoredStateData> States;
-    int ThisPos = -1;          // its slot; -1: none
-    QString ParentID = "";     // a legendary item: its row of the table "legendarm"
+    int ThisPos = -1;       // its slot; -1: none
+    QString ParentID = "";  // a legendary item: its row of the table "legendarm"
     QString ByName = "";
     bool IsLegend = false;
     RECORD

@@ -75,7 +75,8 @@ QString StoredStateData::VisualStateName() const
 QString StoredStateData::VisualStateNameWithTurn() const
 {
     const bool atItsEnd = IsGood() && IsLimitedLastTurn();
-    return L::F("{0} ({1}Turn{2})", VisualStateName(), CurrentLastTurn(), atItsEnd ? " " + L::CLZ(L::S("WD-Unextensible"), "B00", 14) : QString(""));
+    return L::F("{0} ({1}Turn{2})", VisualStateName(), CurrentLastTurn(),
+        atItsEnd ? " " + L::CLZ(L::S("WD-Unextensible"), "B00", 14) : QString(""));
 }
 
 QString StoredStateData::StateDetail() const
@@ -83,6 +84,6 @@ QString StoredStateData::StateDetail() const
     const ExMasterData *effect = ThisEffect();
     if (!effect) return "";
     if (!effect->UseLevel()) return effect->DispDesc();
-    return effect->DispDesc() + "\n" + effect->EffectDescLevel(1, value >= effect->NeedLevel1())
-         + "\n" + effect->EffectDescLevel(2, value >= effect->NeedLevel2());
+    return effect->DispDesc() + "\n" + effect->EffectDescLevel(1, value >= effect->NeedLevel1()) + "\n"
+         + effect->EffectDescLevel(2, value >= effect->NeedLevel2());
 }

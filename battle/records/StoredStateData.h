@@ -8,15 +8,15 @@ class ExMasterData;
 // fighter's effective list. An extended state lives at most twice its first duration: MaxLastTurn falls with LastTurn
 // and is never raised.
 struct StoredStateData : StoredData {
-    QString EffectID;          // row of the table "effect"
-    QString ParamKey;          // its parameter key
-    double value = 0;          // the amount; for levelled effects also the level
-    int LastTurn = 0;          // 0 for states without an end
+    QString EffectID;  // row of the table "effect"
+    QString ParamKey;  // its parameter key
+    double value = 0;  // the amount; for levelled effects also the level
+    int LastTurn = 0;  // 0 for states without an end
     int MaxLastTurn = 10;
     int LastFloor = 0;
     RECORD
 
-    ExMasterData *ThisEffect() const;                       // none for an ID that no row has
+    ExMasterData *ThisEffect() const;  // none for an ID that no row has
     ::ParamKey Key() const { return ParamKey; }
     bool IsGood() const;
     std::shared_ptr<StoredStateData> CopyThis() const;

@@ -1,4 +1,3 @@
 #include "StoredUsingSkillData.h"
 
-DESCRIBE(StoredUsingSkillData,
-         FIELDS(ParentIsEnemy, SkillID, SkillModID, States, Locked, LastCooldown, SkillLevelPlus))
+DESCRIBE(StoredUsingSkillData, FIELDS(ParentIsEnemy, SkillID, SkillModID, States, Locked, LastCooldown, SkillLevelPlus))

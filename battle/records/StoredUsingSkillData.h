@@ -11,23 +11,27 @@ struct StoredUsingSkillData : StoredData {
     QString SkillID;
     QString SkillModID;
     Records<StoredStateData> States;
-    bool Locked = false;       // kept from being replaced, by the player
-    int LastCooldown = 0;      // 0 or less: ready
-    int SkillLevelPlus = 0;    // of a once-only skill: the further uses left
+    bool Locked = false;     // kept from being replaced, by the player
+    int LastCooldown = 0;    // 0 or less: ready
+    int SkillLevelPlus = 0;  // of a once-only skill: the further uses left
     RECORD
 
-    void Init(StoredBattlerData &battler, const QString &skillID, int cooldown = 0, const QString &modID = "", int level = 0, bool copy = false);
-    StoredBattlerData *Parent() const;                      // the owner; none outside a run
-    void SetParent(const std::shared_ptr<StoredBattlerData> &owner) { directParent = owner; }   // one who isn't in the current run
+    void Init(StoredBattlerData &battler, const QString &skillID, int cooldown = 0, const QString &modID = "",
+        int level = 0, bool copy = false);
+    StoredBattlerData *Parent() const;  // the owner; none outside a run
+    void SetParent(const std::shared_ptr<StoredBattlerData> &owner)
+    {
+        directParent = owner;
+    }  // one who isn't in the current run
     std::shared_ptr<StoredBattlerData> GetParent() const { return directParent.lock(); }
     ExMasterData *ThisSkill() const;
     ExMasterData *ThisSkillMod() const;
-    SkillModKey ModKey() const;                             // empty without a mod
+    SkillModKey ModKey() const;  // empty without a mod
     bool UseOnceOnly() const;
-    bool CanUseInit() const;                                // may open a battle
+    bool CanUseInit() const;  // may open a battle
     int UseBarrierAmount() const;
     bool ForceSkillBoost() const;
-    bool Initiating() const { return initiating; }          // used as the opening skill
+    bool Initiating() const { return initiating; }  // used as the opening skill
     void SetInitiating(bool value) { initiating = value; }
 
     // ---- level (_Level)
@@ -37,8 +41,9 @@ struct StoredUsingSkillData : StoredData {
     bool EnableLevel2() const;
     void LevelUp(int up);
     void LevelDown(int down);
-    std::shared_ptr<StoredUsingSkillData> Mixed(const std::shared_ptr<StoredUsingSkillData> &material, const QString &modID) const;
-    SkillNodes GetCurrentSkillEffects() const;              // fresh nodes at the current level
+    std::shared_ptr<StoredUsingSkillData> Mixed(
+        const std::shared_ptr<StoredUsingSkillData> &material, const QString &modID) const;
+    SkillNodes GetCurrentSkillEffects() const;  // fresh nodes at the current level
     static SkillNodes ApplyLevelPlusEffects(SkillNodes base, const SkillNodes &bonus);
 
     // ---- states on the skill (_States)
@@ -51,12 +56,12 @@ struct StoredUsingSkillData : StoredData {
     bool HasAnyState() const { return !States.isEmpty(); }
     void PastTurnStates(int turns);
     bool RemoveSpecificStates(ParamKey key);
-    Records<StoredStateData> CureAllStates();               // the bad ones; returns them
-    int PowerRateBySkillState() const;                      // percent
+    Records<StoredStateData> CureAllStates();  // the bad ones; returns them
+    int PowerRateBySkillState() const;         // percent
     int PowerBySkillState(int base) const;
     void AfterUsingThis();
     void DoAffectWhenLosingState(ParamKey key, int value);
-    bool IsInCondForSkill(const ExMasterData *row) const;   // its "StateCond" cell
+    bool IsInCondForSkill(const ExMasterData *row) const;  // its "StateCond" cell
     double CalcByActionTiming(CalcPlace type, double baseValue) const;
 
     // ---- cooldown (_Cooldown)
@@ -64,8 +69,8 @@ struct StoredUsingSkillData : StoredData {
     int ThisSkillCooldownBase() const;
     bool ThisSkillAbsCooldown() const;
     bool ThisSkillUseTurn() const;
-    int ThisCoolDown() const;                               // before what the owner and the room do to it
-    void SetCooldown();                                     // after a use
+    int ThisCoolDown() const;  // before what the owner and the room do to it
+    void SetCooldown();        // after a use
     void GainCooldown(int value);
     void ReduceCooldown(int value, int min);
     bool CanUse() const { return LastCooldown <= 0; }
@@ -74,8 +79,8 @@ struct StoredUsingSkillData : StoredData {
 
     // ---- texts (_Texts)
 
-    QString DispName() const;                               // raises for a missing skill row
-    QString ObsName() const;                                // the short name, else the name
+    QString DispName() const;  // raises for a missing skill row
+    QString ObsName() const;   // the short name, else the name
     QString CauseName() const;
     QString SkillDetailText(bool withCooldown) const;
     static QString SkillLevelPlusDesc(const SkillNodes &nodes);

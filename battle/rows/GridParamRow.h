@@ -4,8 +4,8 @@
 
 // One effect of an item, a corpse or a burden; a tap explains it.
 struct RowParamData : RowDataBase {
-    QString Body;                                           // the row's text, with colours
-    QString Name, Desc;                                     // of the explanation; without both there is none
+    QString Body;        // the row's text, with colours
+    QString Name, Desc;  // of the explanation; without both there is none
 };
 
 class GridParamRow : public GridRowBase<RowParamData> {

@@ -22,7 +22,10 @@ std::shared_ptr<RowParamData> Row(const StoredStateData &state, const QString &m
 }
 
 // An item may hold a state more than once.
-struct Held { bool Any = false; int Sum = 0; };
+struct Held {
+    bool Any = false;
+    int Sum = 0;
+};
 Held HeldBy(const StoredEquipData &item, const QString &key)
 {
     Held held;
@@ -44,7 +47,8 @@ QString Mark(int after, int before)
 
 }
 
-void GridParamRowManager::SetListForItem(const StoredEquipData &item, const StoredEquipData *previous, const StoredEquipData *next)
+void GridParamRowManager::SetListForItem(
+    const StoredEquipData &item, const StoredEquipData *previous, const StoredEquipData *next)
 {
     const auto markOf = [&](const QString &key) -> QString {
         const StoredEquipData *other = previous ? previous : next;

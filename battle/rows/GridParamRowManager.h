@@ -13,8 +13,10 @@ class GridParamRowManager : public GridPanelBase {
 public:
     using GridPanelBase::GridPanelBase;
 
-    // Marks what is better, worse, new or lost: beside the item it would replace, or beside the one that would replace it.
-    void SetListForItem(const StoredEquipData &item, const StoredEquipData *previous = nullptr, const StoredEquipData *next = nullptr);
+    // Marks what is better, worse, new or lost: beside the item it would replace, or beside the one that would replace
+    // it.
+    void SetListForItem(
+        const StoredEquipData &item, const StoredEquipData *previous = nullptr, const StoredEquipData *next = nullptr);
     void SetListForCurse(const PossItems &curses);
     void SetRawList(const Records<StoredStateData> &states, const QString &extra = "");
 };

@@ -9,11 +9,14 @@
 
 namespace {
 
-struct Mark { const char *Type, *Word, *Picture; };
+struct Mark {
+    const char *Type, *Word, *Picture;
+};
 
 const Mark *MarkOf(const QString &type)
 {
     using R = RunConstants;
+    // clang-format off
     static const Mark marks[] = {
         {R::ROOM_TYPE_BATTLE, "WORD_ENEMY", "WORD_IMAGE_ICON_ENEMY"},
         {R::ROOM_TYPE_RISKY, "WORD_ENEMY", "WORD_IMAGE_ICON_RISKY_ENEMY"},
@@ -45,6 +48,7 @@ const Mark *MarkOf(const QString &type)
         {R::ROOM_TYPE_ENTER_KARMA, "WORD_DUNGEON_KARMA", "WORD_IMAGE_ICON_KARMA"},
         {R::ROOM_TYPE_MULTIPLE_ROOM_STATE, "WORD_ROOM_STATE_MULTIPLE", "WORD_IMAGE_ROOM_STATE_MULTIPLE"},
     };
+    // clang-format on
     for (const Mark &mark : marks)
         if (type == mark.Type) return &mark;
     return nullptr;
@@ -72,7 +76,8 @@ void GridRoomTypeRow::SetRoomState(const ExMasterData *state)
 {
     SceneObject::SetActive(Object(), true);
     if (!state) return;
-    const bool royal = Run::CurrentChara && Run::CurrentChara->CharaBattler && Run::CurrentChara->CharaBattler->HasP("Royalroad");
+    const bool royal =
+        Run::CurrentChara && Run::CurrentChara->CharaBattler && Run::CurrentChara->CharaBattler->HasP("Royalroad");
     if (LblName) LblName->SetText(royal ? L::S("MasterName-EFL00009") : state->DispName());
     if (ImgIcon) TextureManager::SetSpriteImage(ImgIcon, state->DispImage());
 }

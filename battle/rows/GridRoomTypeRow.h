@@ -16,6 +16,6 @@ public:
     QPointer<Label> LblName;
     QPointer<Picture> ImgIcon;
 
-    void SetRoomData(const QString &key);                   // a room type, or the ID of a room state
-    void SetRoomState(const ExMasterData *state);           // shows the mark
+    void SetRoomData(const QString &key);          // a room type, or the ID of a room state
+    void SetRoomState(const ExMasterData *state);  // shows the mark
 };

@@ -10,5 +10,8 @@ class GridSmallSkillCDManager : public GridPanelBase {
 
 public:
     using GridPanelBase::GridPanelBase;
-    Q_INVOKABLE void OnClickAbout() { DialogManager::OpenDialog(L::S("TEXT_ALERT_ABOUT_SMALL_CDS"), L::S("WORD_CLOSE")); }
+    Q_INVOKABLE void OnClickAbout()
+    {
+        DialogManager::OpenDialog(L::S("TEXT_ALERT_ABOUT_SMALL_CDS"), L::S("WORD_CLOSE"));
+    }
 };

@@ -14,7 +14,9 @@ QString GridUsableSkillRow::Marks(const StoredUsingSkillData &skill)
 {
     const ExMasterData *row = skill.ThisSkill();
     QString marks;
-    const auto mark = [&marks](bool holds, const char *sign, const char *color) { if (holds) marks += L::CL(sign, color); };
+    const auto mark = [&marks](bool holds, const char *sign, const char *color) {
+        if (holds) marks += L::CL(sign, color);
+    };
     mark((row && !row->UseTurn()) || skill.ModKey() == "Handy", "T", "0FF");
     mark(skill.UseOnceOnly(), "C", "F00");
     mark(skill.UseBarrierAmount() > 0, "B", "0F0");

@@ -7,7 +7,7 @@
 struct UsableSkillRowData : RowDataBase {
     std::shared_ptr<StoredUsingSkillData> Skill;
 
-    QString DispName() const;                               // the ID for a skill that no row has
+    QString DispName() const;  // the ID for a skill that no row has
     bool CanUse() const { return Skill->CanUse(); }
 };
 
@@ -27,18 +27,21 @@ public:
     QPointer<Label> LblName;
     QPointer<Button> BtnUseThis;
     QPointer<Picture> ImgIcon;
-    QPointer<Label> LblCooldown;                            // turns to wait; empty when ready
-    QPointer<Label> LblOption;                              // marks, see Marks
-    QPointer<Label> LblEffect;                              // what it does, in a few words
+    QPointer<Label> LblCooldown;  // turns to wait; empty when ready
+    QPointer<Label> LblOption;    // marks, see Marks
+    QPointer<Label> LblEffect;    // what it does, in a few words
 
-    bool IsChosen() const { return chosen; }                // tapped ahead of the player's turn
+    bool IsChosen() const { return chosen; }  // tapped ahead of the player's turn
 
     void SetVisual() override;
-    Q_INVOKABLE void OnClickName();                         // explains the skill
+    Q_INVOKABLE void OnClickName();  // explains the skill
     // Held down it explains, too; not while a fight runs, since holding makes that faster. No hold counts as a tap.
     void OnMouseDownEvent() override { isHeld = false; }
     void OnLongClickEvent() override;
-    void OnClickEvent() override { if (!isHeld) GridRowBase<UsableSkillRowData>::OnClickEvent(); }
+    void OnClickEvent() override
+    {
+        if (!isHeld) GridRowBase<UsableSkillRowData>::OnClickEvent();
+    }
 
     // T takes no turn, C once only, B costs barrier, F may open a battle, arrows for the states on it.
     static QString Marks(const StoredUsingSkillData &skill);

@@ -9,8 +9,8 @@ class UsingSkillListManager : public GridPanelBase {
 
 public:
     using GridPanelBase::GridPanelBase;
-    using OnTap = std::function<void(bool, RowDataBase *)>; // gets true and the UsableSkillRowData
+    using OnTap = std::function<void(bool, RowDataBase *)>;  // gets true and the UsableSkillRowData
 
     void SetListCommon(const Records<StoredUsingSkillData> &Skills, const OnTap &OnEnd);
-    void UpdateList();                                      // draws the shown rows anew; skills no longer held go
+    void UpdateList();  // draws the shown rows anew; skills no longer held go
 };

@@ -28,6 +28,7 @@ Base Share(double amount, double of, Then next = Then::Final) { return {amount *
 
 double ValueOf(const Fighter *fighter, double (Fighter::*value)() const) { return fighter ? (fighter->*value)() : 0; }
 
+// clang-format off
 const Cases<NodeBasis, BasisFunction> bases{
     {"Level", [](double amount, const Fighter &self, const Fighter &) {
         return Base{Fighter::LevelRatedValue(amount, self.Level(), 1) * (self.HasP("Fertility") ? 2 : 1), Then::Modifiers};
@@ -60,6 +61,7 @@ const Cases<NodeBasis, BasisFunction> bases{
     {"OPassiveNum", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.Opponent() ? self.Opponent()->FoodParamList.size() : 0); }},
     {"Reflect", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.GetReflectDamage()); }},
 };
+// clang-format on
 
 bool IsStat(NodeBasis basis)
 {
@@ -74,8 +76,12 @@ double MoreBy(double percent, double amount) { return amount * (100 + percent) /
 
 double BySkill(double amount, BattlerSkillNodeLogicData &node, const Fighter &self)
 {
-    struct Factor { SkillModKey Mod; double Times; };
-    static constexpr Factor factors[] = {{"Light", 0.75}, {"Enhanced", 1.25}, {"Energy", 2}, {"Full-power", 6}, {"Legendary", 1.5}, {"Disposable", 2.5}};
+    struct Factor {
+        SkillModKey Mod;
+        double Times;
+    };
+    static constexpr Factor factors[] = {
+        {"Light", 0.75}, {"Enhanced", 1.25}, {"Energy", 2}, {"Full-power", 6}, {"Legendary", 1.5}, {"Disposable", 2.5}};
 
     const SkillModKey mod = self.LastMod;
     if (self.HasP("Juggling") && self.LastUsedSkill && self.LastUsedSkill->UseOnceOnly()) amount *= 2;
@@ -87,9 +93,12 @@ double BySkill(double amount, BattlerSkillNodeLogicData &node, const Fighter &se
     if (self.HasP("HeavyArm")) amount = MoreBy(self.TotalCooldownSum() * EffectRows::LevelPower0("HeavyArm"), amount);
     if (const Fighter *opponent = self.Opponent(); opponent && self.HasP("Knowledge")) {
         const auto &states = opponent->TempParamList;
-        amount *= 0.5 * double(std::count_if(states.cbegin(), states.cend(), [](const StateRecord &state) { return !state->IsGood(); })) + 1;
+        amount *= 0.5 * double(std::count_if(states.cbegin(), states.cend(), [](const StateRecord &state) {
+            return !state->IsGood();
+        })) + 1;
     }
-    if (mod == "Lucktry") amount = N::Round(amount * (N::Dice() < 30 ? Random::Range(1.25, 3) : Random::Range(0.5, 0.75)));
+    if (mod == "Lucktry")
+        amount = N::Round(amount * (N::Dice() < 30 ? Random::Range(1.25, 3) : Random::Range(0.5, 0.75)));
     if (mod == "Five") amount = 5;
     if (mod == "Compact") amount = 1;
     if (mod == "Outstanding" && node.Relate != "Const") {
@@ -123,12 +132,15 @@ double PastArmour(double amount, const Fighter &self, const Fighter &target)
     return amount;
 }
 
-double ByStat(double amount, const BattlerSkillNodeLogicData &node, const Fighter &self, const Fighter &target, bool forDamage)
+double ByStat(
+    double amount, const BattlerSkillNodeLogicData &node, const Fighter &self, const Fighter &target, bool forDamage)
 {
     double stat = 0;
     if (node.Relate == "MaxParam" || self.HasP("Almighty")) stat = self.GetMaxBaseParamValue();
     else if (node.Relate != "AllSum") stat = self.GetBaseParamValue(ParamKey(node.Relate));
-    else for (const ParamKey key : {ParamKey("STR"), ParamKey("DEX"), ParamKey("INT"), ParamKey("PIE")}) stat += self.GetBaseParamValue(key);
+    else
+        for (const ParamKey key : {ParamKey("STR"), ParamKey("DEX"), ParamKey("INT"), ParamKey("PIE")})
+            stat += self.GetBaseParamValue(key);
 
     amount = amount * stat / 100;
     amount = LessBy(self.PVal("Weaken"), amount);
@@ -137,8 +149,9 @@ double ByStat(double amount, const BattlerSkillNodeLogicData &node, const Fighte
     amount = MoreBy(enpowered, amount) + self.PVal("EnpoweredValue");
     if (self.HasP("DragonGod")) amount += std::max(self.GetReflectDamage(), 0.0);
 
-    const bool penetrates = self.CanPenetrate();            // drawn for every blow
-    if (&target != &self && forDamage && !penetrates && !node.HasOption("IgnoreArmor") && self.LastMod != "Penetrating" && !target.HasP("Mindseye"))
+    const bool penetrates = self.CanPenetrate();  // drawn for every blow
+    if (&target != &self && forDamage && !penetrates && !node.HasOption("IgnoreArmor") && self.LastMod != "Penetrating"
+        && !target.HasP("Mindseye"))
         amount = PastArmour(amount, self, target);
 
     if (target.HasP("Rage")) amount *= 2;
@@ -169,7 +182,8 @@ double ByCritical(double amount, const BattlerSkillNodeLogicData &node, const Fi
 
 // ---- the amount of a node
 
-double StoredBattlerData::CalcedDamage(BattlerSkillNodeLogicData &node, StoredBattlerData &target, bool Critical, bool ForDamage)
+double StoredBattlerData::CalcedDamage(
+    BattlerSkillNodeLogicData &node, StoredBattlerData &target, bool Critical, bool ForDamage)
 {
     if (node.Relate == "AbsConst") return node.Power.value_or(0);
     Base base{BySkill(node.Power.value_or(0), node, *this), Then::Modifiers};
@@ -195,20 +209,29 @@ double StoredBattlerData::CalcedDamage(BattlerSkillNodeLogicData &node, StoredBa
 bool StoredBattlerData::IsDeadlyBlow(const BattlerSkillNodeLogicData &node, StoredBattlerData &target, bool crit)
 {
     double factor = 1;
-    if (HasP("InvitationToDeath") && (target.shield >= target.hp || target.barrier >= 9)) factor = EffectRows::LevelPower0("InvitationToDeath") + 1;
+    if (HasP("InvitationToDeath") && (target.shield >= target.hp || target.barrier >= 9))
+        factor = EffectRows::LevelPower0("InvitationToDeath") + 1;
     if (Run::InRoom("RoomCorpses")) factor += 2;
     if (node.HasOption("Deadly")) return true;
 
     const StoredBattlerData &opponent = HasOpponent() ? *Opponent() : target;
     const float left = float(opponent.hp / opponent.maxHP * 100);
     if (HasP("Endofdream") && opponent.hp < opponent.maxHP * 0.5) return true;
-    if (HasP("Finishblow") && left < factor * (ReachesLevel2("Finishblow") ? 33 : ReachesLevel1("Finishblow") ? 25 : 20)) return true;
+    if (HasP("Finishblow")
+        && left < factor
+                      * (ReachesLevel2("Finishblow")    ? 33
+                          : ReachesLevel1("Finishblow") ? 25
+                                                        : 20))
+        return true;
     if (LastMod == "Finishing" && opponent.hp < opponent.maxHP * 0.2 && left < factor * 20) return true;
     if (HasP("LifeAbsorption") && HasP("Vampire") && N::Range(1.0, PVal("Vampire"), 95.0) > N::Dice()) return true;
 
     const auto strikes = [&](double chance) { return chance >= 1 && N::Dice() < factor * chance; };
-    if ((HasP("Deadly") || HasP("HiddenHand")) && strikes(N::Round(std::min(PVal("Deadly") + (HasP("HiddenHand") ? barrier : 0), 95.0)))) return true;
-    if (HasP("Execution") && opponent.hp < opponent.maxHP * 0.3 && strikes(N::Round(30 - 100 * hp / maxHP))) return true;
+    if ((HasP("Deadly") || HasP("HiddenHand"))
+        && strikes(N::Round(std::min(PVal("Deadly") + (HasP("HiddenHand") ? barrier : 0), 95.0))))
+        return true;
+    if (HasP("Execution") && opponent.hp < opponent.maxHP * 0.3 && strikes(N::Round(30 - 100 * hp / maxHP)))
+        return true;
     if (opponent.HasCurse("FSP00040") && strikes(Masters::Values.SpreadCurseSuddenDeathRate)) return true;
     return crit && HasP("Initiation") && strikes(EffectRows::LevelPower0("Initiation"));
 }
@@ -229,7 +252,8 @@ double StoredBattlerData::GetReflectDamage() const
     double damage = PVal("Reflect");
     if (HasP("GiantAnger")) damage += hp * EffectRows::LevelPower0("GiantAnger") / 100;
     if (HasP("ReflectRate")) damage = N::Round(MoreBy(PVal("ReflectRate"), damage));
-    if (HasP("Cristic08") && HasP("Runaway")) damage = N::RatedPer(damage, double(EffectRows::LevelPower0("Cristic08")));
+    if (HasP("Cristic08") && HasP("Runaway"))
+        damage = N::RatedPer(damage, double(EffectRows::LevelPower0("Cristic08")));
     if (HasCurse("FSP00024") || Run::InRoom("RoomDojo")) damage = 0;
     if (HasP("Crusader") && HasP("DamageReduce")) damage = N::Round(MoreBy(PVal("DamageReduce"), damage));
     if (Run::InRoom("RoomVine")) damage *= 2;

@@ -50,17 +50,22 @@ void Solute(Fighter &dying, Fighter &killer)
 void Stun(Fighter &, Fighter &killer)
 {
     killer.PopWord("WORD_DUNGEON_HARD");
-    for (int count = 0; count < Run::DungeonValue("Stun"); ++count) killer.AddCooldownToRandomSkill(Masters::Values.CooldownAddOnNightmare);
+    for (int count = 0; count < Run::DungeonValue("Stun"); ++count)
+        killer.AddCooldownToRandomSkill(Masters::Values.CooldownAddOnNightmare);
 }
 
-void LeaveStates(Fighter &dying, Fighter &killer) { killer.TempParamList.append(std::exchange(dying.TempParamList, {})); }
+void LeaveStates(Fighter &dying, Fighter &killer)
+{
+    killer.TempParamList.append(std::exchange(dying.TempParamList, {}));
+}
 
 struct Row {
     bool (*Applies)(const Fighter &dying, const Fighter &killer);
     void (*Do)(Fighter &dying, Fighter &killer);
-    bool OnlyByBlow = true;                                 // not when something else had brought it to 0 before
+    bool OnlyByBlow = true;  // not when something else had brought it to 0 before
 };
 
+// clang-format off
 const Row rows[] = {
     {[](const Fighter &dying, const Fighter &) { return dying.HasP("DeathAgony"); }, DeathAgony},
     {[](const Fighter &, const Fighter &killer) { return killer.HasCurse("FSP00014"); },
@@ -92,6 +97,7 @@ const Row rows[] = {
      [](Fighter &, Fighter &killer) { killer.DoAcidEffect(); }},
     {[](const Fighter &, const Fighter &killer) { return killer.HasP("Distortedlove"); }, LeaveStates},
 };
+// clang-format on
 
 }
 

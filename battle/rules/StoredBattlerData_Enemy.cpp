@@ -14,7 +14,8 @@
 
 StoredBattlerData::HeldSkill StoredBattlerData::InitiateSkill() const
 {
-    const auto opening = std::find_if(Skills.cbegin(), Skills.cend(), [](const HeldSkill &skill) { return skill->ThisSkill() && skill->CanUseInit(); });
+    const auto opening = std::find_if(Skills.cbegin(), Skills.cend(),
+        [](const HeldSkill &skill) { return skill->ThisSkill() && skill->CanUseInit(); });
     return opening == Skills.cend() ? nullptr : *opening;
 }
 
@@ -94,16 +95,19 @@ void StoredBattlerData::SetSkillsForEnemy()
         skill->LastCooldown = FirstCooldown(row->Cooldown());
         Skills.append(skill);
     }
-    if (Run::CurrentChara && Run::CurrentChara->CharaBattler->HasP("Arbiter")) Skills.removeOne(BMQ::GetRandomPick(Skills));
+    if (Run::CurrentChara && Run::CurrentChara->CharaBattler->HasP("Arbiter"))
+        Skills.removeOne(BMQ::GetRandomPick(Skills));
 
     for (const StateRecord &state : enemy->EnemyStateIn()) {
         const ExMasterData *effect = state->ThisEffect();
         const int difficulty = Run::CurrentDifficulty();
-        if (difficulty <= 3 && effect && effect->RarityRelated()) state->value = N::Round(state->value * (difficulty + 6) / 10);
+        if (difficulty <= 3 && effect && effect->RarityRelated())
+            state->value = N::Round(state->value * (difficulty + 6) / 10);
         EquipParamList.append(state);
     }
     SetCurrentParamList();
-    std::stable_sort(Skills.begin(), Skills.end(), [](const HeldSkill &a, const HeldSkill &b) { return a->ThisSkillCooldownBase() > b->ThisSkillCooldownBase(); });
+    std::stable_sort(Skills.begin(), Skills.end(),
+        [](const HeldSkill &a, const HeldSkill &b) { return a->ThisSkillCooldownBase() > b->ThisSkillCooldownBase(); });
 }
 
 void StoredBattlerData::ConvertEnemyLevel(int target)

@@ -29,14 +29,16 @@ double StoredBattlerData::HealHP(double value)
         heal = N::Round(heal * 0.5);
         AddNewParam("Pursuit", N::Round(heal / 10), 10);
     }
-    if (OpponentHas("Winter2021") && std::min(Opponent()->PVal("Winter2021"), double(EffectRows::LevelPower0("Winter2021"))) > N::Dice()) heal = maxHP;
+    if (OpponentHas("Winter2021")
+        && std::min(Opponent()->PVal("Winter2021"), double(EffectRows::LevelPower0("Winter2021"))) > N::Dice())
+        heal = maxHP;
     if (HasP("Bleed")) heal = std::max(N::Round(heal * (100 - PVal("Bleed")) / 100), 0.f);
     if (HasP("Inferno") || Run::InRoom("RoomHeat") || OpponentHas("Inferno") || HasP("InfiniteGrowth")) heal = 0;
     if (heal > 0 && hp < maxHP && HasP("Superrecovery"))
         AddNewParam("Heal", 50, ReachesLevel2("Superrecovery") ? 10 : ReachesLevel1("Superrecovery") ? 7 : 5);
 
     const bool over = HasP("Overheal") && hp + heal > maxHP;
-    if (hp > 0 && hp <= maxHP) hp += heal;                  // the dead stay dead, the overhealed as they are
+    if (hp > 0 && hp <= maxHP) hp += heal;  // the dead stay dead, the overhealed as they are
     if (hp > maxHP && !HasP("Overheal")) hp = maxHP;
 
     for (const HeldSkill &skill : std::as_const(Skills))
@@ -44,7 +46,8 @@ double StoredBattlerData::HealHP(double value)
     if (over && HasP("EFL00083")) AddNewParam("SkillBoost", 1, 2);
     if (Run::InRoom("RoomSleepy"))
         if (const HeldSkill skill = PickCompletelyRandomSkill()) AddCooldownToASkill(*skill, skill->LastCooldown);
-    if (heal > 0 && Run::InRoom("RoomConfess")) DealStateOnRandomSkill(EffectRows::Row("SkillDelayDmg"), N::Int(heal), 3);
+    if (heal > 0 && Run::InRoom("RoomConfess"))
+        DealStateOnRandomSkill(EffectRows::Row("SkillDelayDmg"), N::Int(heal), 3);
     if (HasVisual()) AddPopupVisual(L::CL("+" + TextFormat::Number(heal), "0F0"));
     SetVisualInstantly();
     return heal;

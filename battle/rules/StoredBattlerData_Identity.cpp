@@ -16,7 +16,10 @@ void StoredBattlerData::Init(const QString &name, const QString &image)
 
 ExMasterData *StoredBattlerData::ThisJob() const { return Masters::GetByID(JobID); }
 ExMasterData *StoredBattlerData::ThisEnemy() const { return Masters::GetByID(EnemyID); }
-const m_union *StoredBattlerData::ThisUnion() const { return ParentUnionID.isEmpty() ? BMQ::GetDefaultUnion() : BMS::Get<m_union>(ParentUnionID); }
+const m_union *StoredBattlerData::ThisUnion() const
+{
+    return ParentUnionID.isEmpty() ? BMQ::GetDefaultUnion() : BMS::Get<m_union>(ParentUnionID);
+}
 
 StoredBattlerData *StoredBattlerData::Opponent() const
 {

@@ -9,7 +9,8 @@ double StoredBattlerData::ValueLimit(double value, bool crit, const QString &rea
     if (!EffectRows::Row("LimitBreak")) throw BrackwellCommonException("mLimitBreak can not be found!");
     double limit = ReachesLevel1("LimitBreak") ? 999'999 : HasP("LimitBreak") ? 99'999 : 9'999;
     if (ReachesLevel2("LimitBreak") || IsEnemy || crit || HasP("NewDoor") || Run::InRoom("RoomDream")
-        || (reason == "Shield" && HasP("ShieldBoost")) || (reason == "HP" && HasP("HPBoost"))) limit = 9'999'999;
+        || (reason == "Shield" && HasP("ShieldBoost")) || (reason == "HP" && HasP("HPBoost")))
+        limit = 9'999'999;
     if (value >= limit) GainFreeKeys("DoLimit");
     return N::Range(-limit, double(N::Round(value)), limit);
 }

@@ -14,9 +14,15 @@
 
 namespace {
 
-struct Grant { ParamKey Key; double Amount = 0; };
-struct Derivation { Grant Always = {}, Level1 = {}, Level2 = {}; };        // from NeedLevel1 on, from NeedLevel2 on
+struct Grant {
+    ParamKey Key;
+    double Amount = 0;
+};
+struct Derivation {
+    Grant Always = {}, Level1 = {}, Level2 = {};
+};  // from NeedLevel1 on, from NeedLevel2 on
 
+// clang-format off
 const Cases<ParamKey, Derivation> derivations{
     {"Mirror", {.Always = {"Mirror2", 1}}},
     {"Penetrate", {.Always = {"Penetrate2", 25}}},
@@ -56,6 +62,7 @@ const Cases<ParamKey, Derivation> derivations{
     {"ReactiveShield", {{}, {"ShieldRate", 25}, {"ShieldRate", 25}}},
     {"Spiritbody", {{}, {"Barrier", 1}, {"ShieldRate", 25}}},
 };
+// clang-format on
 
 // Amounts that stand in the row itself.
 Derivation DerivationOf(const EffectRow &effect, double value)
@@ -98,14 +105,16 @@ void StoredBattlerData::AddEffective(ParamKey key, double value)
 void StoredBattlerData::AddEffective(const Records<StoredStateData> &states)
 {
     for (const StateRecord &state : states)
-        if (const EffectRow *effect = state->value > 0 ? EffectRows::ByID(state->EffectID) : nullptr) AddEffective(*effect, state->value);
+        if (const EffectRow *effect = state->value > 0 ? EffectRows::ByID(state->EffectID) : nullptr)
+            AddEffective(*effect, state->value);
 }
 
 void StoredBattlerData::AddDerivedParams()
 {
-    std::vector<std::pair<const EffectRow *, double>> sources;    // what is added here brings nothing further
+    std::vector<std::pair<const EffectRow *, double>> sources;  // what is added here brings nothing further
     sources.reserve(effective.Rows.size());
-    for (size_t i = 0; i < effective.Rows.size(); ++i) sources.emplace_back(effective.Rows[i], CurrentParamList[i]->value);
+    for (size_t i = 0; i < effective.Rows.size(); ++i)
+        sources.emplace_back(effective.Rows[i], CurrentParamList[i]->value);
     for (const auto &[effect, value] : sources) {
         const Derivation derived = DerivationOf(*effect, value);
         AddEffective(derived.Always.Key, derived.Always.Amount);
@@ -132,7 +141,7 @@ void StoredBattlerData::SetCurrentParamList()
     AddEffective(FoodParamList);
     AddEffective(TempParamList);
     AddEffective(EquipParamList);
-    if (HasP("EFJ00055")) AddEffective(EquipParamList);     // equipment counts twice
+    if (HasP("EFJ00055")) AddEffective(EquipParamList);  // equipment counts twice
     if (Run::InRoom("RoomStone")) AddEffective("Evileye", Masters::Values.RoomStateStoneEffectValue);
     AddDerivedParams();
     if (HasP("NewDoor")) {
@@ -146,8 +155,10 @@ void StoredBattlerData::SetCurrentParamList()
     std::vector<std::pair<const EffectRow *, StateRecord>> shown;
     shown.reserve(effective.Rows.size());
     for (size_t i = 0; i < effective.Rows.size(); ++i)
-        if (const EffectRow *effect = effective.Rows[i]; effect->IsVisible && effect->Master->IsActiveNow()) shown.emplace_back(effect, CurrentParamList[i]);
-    std::stable_sort(shown.begin(), shown.end(), [](const auto &a, const auto &b) { return a.first->Order < b.first->Order; });
+        if (const EffectRow *effect = effective.Rows[i]; effect->IsVisible && effect->Master->IsActiveNow())
+            shown.emplace_back(effect, CurrentParamList[i]);
+    std::stable_sort(
+        shown.begin(), shown.end(), [](const auto &a, const auto &b) { return a.first->Order < b.first->Order; });
     CurrentParamList.clear();
     effective.ByKey.Clear();
     for (auto &[effect, state] : shown) {
@@ -211,7 +222,8 @@ void StoredBattlerData::SetEquipParamList()
     EquipParamList.clear();
     for (const auto &item : std::as_const(Equips)) {
         for (const StateRecord &state : std::as_const(item->States)) {
-            const auto same = std::find_if(EquipParamList.cbegin(), EquipParamList.cend(), [&](const StateRecord &held) { return held->EffectID == state->EffectID; });
+            const auto same = std::find_if(EquipParamList.cbegin(), EquipParamList.cend(),
+                [&](const StateRecord &held) { return held->EffectID == state->EffectID; });
             if (same != EquipParamList.cend()) {
                 (*same)->value += state->value;
                 continue;
@@ -230,13 +242,17 @@ void StoredBattlerData::SetEquipParamList()
 namespace {
 
 // The four stats, with what takes their place and what blesses them.
-struct Stat { ParamKey Key, ReadsMaxHP, ReadsShield, Blessing; };
+struct Stat {
+    ParamKey Key, ReadsMaxHP, ReadsShield, Blessing;
+};
+// clang-format off
 constexpr Stat stats[] = {
     {"STR", "EFL00072", "", "BlessOfByakko"},
     {"DEX", "EFL00080", "", "BlessOfSeiryu"},
     {"INT", "", "EFL00076", "BlessOfGenbu"},
     {"PIE", "", "EFL00084", "BlessOfSuzaku"},
 };
+// clang-format on
 
 const Stat *StatOf(ParamKey key)
 {
@@ -259,7 +275,8 @@ double StoredBattlerData::GetParamValue(ParamKey Key) const
         if (HasP("BlessOfKouryu")) value = N::GainedPer(value, double(EffectRows::LevelPower0("BlessOfKouryu")));
         const ExMasterData *enemy = IsEnemy ? ThisEnemy() : nullptr;
         value += enemy ? LevelRatedValue(enemy->ParamBase(), level, enemy->DefaultLevel()) : level * 2 + 8;
-        if (IsBoss && Run::CurrentChara && Run::CurrentChara->CurrentFloor <= 8) value *= Run::CurrentChara->CurrentFloor * 0.125;
+        if (IsBoss && Run::CurrentChara && Run::CurrentChara->CurrentFloor <= 8)
+            value *= Run::CurrentChara->CurrentFloor * 0.125;
     }
     return N::Round(value);
 }
@@ -282,7 +299,10 @@ bool StoredBattlerData::ReachesLevel2(ParamKey key) const
     return row && PVal(key) >= row->NeedLevel2();
 }
 
-int StoredBattlerData::Levels(ParamKey key) const { return HasP(key) ? 1 + ReachesLevel1(key) + ReachesLevel2(key) : 0; }
+int StoredBattlerData::Levels(ParamKey key) const
+{
+    return HasP(key) ? 1 + ReachesLevel1(key) + ReachesLevel2(key) : 0;
+}
 
 int StoredBattlerData::PPowByLv(ParamKey key, int def) const
 {
@@ -298,8 +318,11 @@ double StoredBattlerData::GetSpreadCurseValue(CurseKey key) const
 
 double StoredBattlerData::GetBaseParamValue(ParamKey bkey) const
 {
-    struct Rates { ParamKey Stat, More, Less; };
-    static constexpr Rates rates[] = {{"STR", "STRRate", "STRRed"}, {"DEX", "DEXRate", "DEXRed"}, {"INT", "INTRate", "INTRed"}, {"PIE", "PIERate", "PIERed"}};
+    struct Rates {
+        ParamKey Stat, More, Less;
+    };
+    static constexpr Rates rates[] = {{"STR", "STRRate", "STRRed"}, {"DEX", "DEXRate", "DEXRed"},
+        {"INT", "INTRate", "INTRed"}, {"PIE", "PIERate", "PIERed"}};
     double rate = 0;
     for (const Rates &of : rates)
         if (of.Stat == bkey) rate = std::max(PVal(of.More) - PVal(of.Less), -100.0);
@@ -323,6 +346,7 @@ double StoredBattlerData::GetMaxBaseParamValue() const
 bool StoredBattlerData::IsInCondForState(const ExMasterData *row) const
 {
     using Conditions = StateConditions<StoredBattlerData>;
+    // clang-format off
     static const Conditions conditions{
         {"HasP", [](const StoredBattlerData &fighter, ParamKey key, double number) { return fighter.HasP(key) == (number > 0); }},
         {"AnySkillHasState", [](const StoredBattlerData &fighter, ParamKey, double number) {
@@ -334,6 +358,7 @@ bool StoredBattlerData::IsInCondForState(const ExMasterData *row) const
         {"Dice", &Conditions::Dice},
         {"!Dice", &Conditions::NotDice},
     };
+    // clang-format on
     return conditions.Hold(row, *this);
 }
 
@@ -344,7 +369,7 @@ ExMasterData *StoredBattlerData::AddFoodParam(ParamKey Key, double value)
     const QString key = Key.Text();
     for (const StateRecord &state : std::as_const(FoodParamList)) {
         if (!state) throw BrackwellCommonException("FoodParamList contains null record! " + S::ToJson(FoodParamList));
-        ExMasterData *effect = state->ParamKey == key ? state->ThisEffect() : nullptr;    // none for one of older tables
+        ExMasterData *effect = state->ParamKey == key ? state->ThisEffect() : nullptr;  // none for one of older tables
         if (!effect) continue;
         state->value += value;
         return effect;
@@ -376,7 +401,10 @@ double StoredBattlerData::FoodVal(ParamKey Key) const
 Records<StoredStateData> StoredBattlerData::SortedFoodParamList() const
 {
     Records<StoredStateData> merged;
-    const auto find = [&](const QString &key) { return std::find_if(merged.cbegin(), merged.cend(), [&](const StateRecord &held) { return held->ParamKey == key; }); };
+    const auto find = [&](const QString &key) {
+        return std::find_if(
+            merged.cbegin(), merged.cend(), [&](const StateRecord &held) { return held->ParamKey == key; });
+    };
     for (const StateRecord &state : FoodParamList) {
         const ExMasterData *effect = state->ThisEffect();
         if (!effect || !effect->UseValue()) continue;

@@ -105,7 +105,8 @@ int StoredBattlerData::CalcedAilmentHitrate(const BattlerSkillNodeLogicData *nod
     if (target.HasCurse("Pollution")) rate += int(50 * target.GetSpreadCurseValue("Pollution"));
 
     const auto dodge = [&](ParamKey key, double value) {
-        if (target.HasP(key)) rate -= int(value * (target.ReachesLevel2(key) ? 2 : target.ReachesLevel1(key) ? 1.5 : 1));
+        if (target.HasP(key))
+            rate -= int(value * (target.ReachesLevel2(key) ? 2 : target.ReachesLevel1(key) ? 1.5 : 1));
     };
     dodge("ParryAilment", target.PVal("Parry"));
     dodge("AvoidAilment", target.AvoidVal());

@@ -24,15 +24,16 @@ double Tripled(const Fighter &fighter, ParamKey perk) { return N::Range(1.0, fig
 // ---- states that a hit leaves on the foe
 
 struct Mark {
-    SkillModKey Mod = {};                                   // by the mod of the skill in use,
-    ParamKey Has = {};                                      // by what self has,
-    CurseKey Curse = {};                                    // or by the foe's burden
+    SkillModKey Mod = {};  // by the mod of the skill in use,
+    ParamKey Has = {};     // by what self has,
+    CurseKey Curse = {};   // or by the foe's burden
     ParamKey State = {};
     double Value = 0;
     int Turns = 0;
-    bool Grows = false;                                     // up to three times the value, but only on a foe without the state
+    bool Grows = false;  // up to three times the value, but only on a foe without the state
 };
 
+// clang-format off
 constexpr Mark marks[] = {
     {.Has = "AddWeaken", .State = "Weaken", .Value = 15, .Turns = 5, .Grows = true},
     {.Mod = "Nicking", .State = "Weaken", .Value = 5, .Turns = 25},
@@ -50,24 +51,32 @@ constexpr Mark marks[] = {
     {.Mod = "Petrify", .State = "Petrify", .Value = 5, .Turns = 25},
     {.Has = "AddBindS", .State = "Bind", .Value = 25, .Turns = 15},
 };
+// clang-format on
+// clang-format off
 constexpr Mark lateMarks[] = {
     {.Mod = "Slowing", .State = "Slow", .Value = 1, .Turns = 5},
     {.Has = "AddBleed", .State = "Bleed", .Value = 35, .Turns = 5, .Grows = true},
     {.Mod = "Sharp", .State = "Bleed", .Value = 10, .Turns = 25},
 };
+// clang-format on
 
 template<size_t count> void Leave(const Mark (&list)[count], Fighter &self, Fighter &foe)
 {
     for (const Mark &mark : list) {
-        if (!(mark.Mod.IsEmpty() ? mark.Curse.IsEmpty() ? self.HasP(mark.Has) : foe.HasCurse(mark.Curse) : self.LastMod == mark.Mod)) continue;
+        if (!(mark.Mod.IsEmpty() ? mark.Curse.IsEmpty() ? self.HasP(mark.Has) : foe.HasCurse(mark.Curse)
+                                 : self.LastMod == mark.Mod))
+            continue;
         if (mark.Grows && foe.HasP(mark.State)) continue;
-        foe.AddNewParam(mark.State, self.OppoDealingParamValue(mark.Value * (mark.Grows ? Tripled(self, mark.Has) : 1)), mark.Turns);
+        foe.AddNewParam(mark.State, self.OppoDealingParamValue(mark.Value * (mark.Grows ? Tripled(self, mark.Has) : 1)),
+            mark.Turns);
     }
 }
 
 void Poison(Fighter &self, Fighter &foe)
 {
-    const auto poison = [&](double share, int turns) { foe.AddNewParam("Poison", self.OppoDealingParamValue(N::Round(foe.MaxHP() * share)), turns); };
+    const auto poison = [&](double share, int turns) {
+        foe.AddNewParam("Poison", self.OppoDealingParamValue(N::Round(foe.MaxHP() * share)), turns);
+    };
     if (self.HasP("AddPoison") && !foe.HasP("Poison")) poison(0.03 * Tripled(self, "AddPoison"), 5);
     if (self.LastMod == "Poisonous") poison(0.01, 20);
     if (DebugHelper::CanUse) DebugHelper::W(self.ByName + " PoisonPile? " + QString::number(self.PVal("PoisonPile")));
@@ -77,7 +86,8 @@ void Poison(Fighter &self, Fighter &foe)
 void SlowAndCapture(Fighter &self, Fighter &foe)
 {
     if (self.HasP("AddSlow") && !foe.HasP("Slow"))
-        foe.AddNewParam("Slow", self.OppoDealingParamValue(self.ReachesLevel2("AddSlow") ? 2 : 1), self.ReachesLevel1("AddSlow") ? 10 : 5);
+        foe.AddNewParam("Slow", self.OppoDealingParamValue(self.ReachesLevel2("AddSlow") ? 2 : 1),
+            self.ReachesLevel1("AddSlow") ? 10 : 5);
     if (self.HasP("AddCapture") && !foe.HasP("Capture")) {
         const double chance = 15 * int(Tripled(self, "AddCapture")) + (self.PVal("AddCapture") >= 3 ? 10 : 0);
         if (N::Dice() < chance) foe.AddNewParam("Capture", 1, 1);
@@ -91,7 +101,8 @@ void Delay(Fighter &self, Fighter &foe, bool crit)
 {
     if (crit && self.HasP("Diamonddust")) {
         for (int i = 0; i < 3; ++i) foe.PopCooldown("WORD_BATTLE_POP_GAIN_BAD");
-        for (const char *reason : {"Diamonddust1", "Diamonddust2", "Diamonddust3"}) foe.AddCooldownToRandomSkill(5, reason);
+        for (const char *reason : {"Diamonddust1", "Diamonddust2", "Diamonddust3"})
+            foe.AddCooldownToRandomSkill(5, reason);
     }
     Leave(lateMarks, self, foe);
     if (self.HasP("Entangle") && N::Dice() < 35 * Tripled(self, "Entangle")) {
@@ -132,10 +143,12 @@ void StoredBattlerData::AfterAttackHit(double damage, bool crit, bool direct)
     if (!opponent) return;
     StoredBattlerData &foe = *opponent;
     MeetReflect(*this, foe, direct);
-    if (const double needle = foe.GetPoisonNeedleDamage(); needle > 0 && !HasP("Adaptability") && Touches(*this, direct))
+    if (const double needle = foe.GetPoisonNeedleDamage();
+        needle > 0 && !HasP("Adaptability") && Touches(*this, direct))
         AddNewParam("Poison", OppoDealingParamValue(needle), OppoDealingParamValue(5));
     if (foe.HasP("Evileye") && Touches(*this, direct)) AddNewParam("Petrify", foe.PVal("Evileye"), 10);
-    if (foe.HasP("Thorn") && foe.PVal("Thorn") > N::Dice()) foe.AddNewParam("Reflect", OppoDealingParamValue(N::Round(foe.PVal("STR") * 0.5)), 2);
+    if (foe.HasP("Thorn") && foe.PVal("Thorn") > N::Dice())
+        foe.AddNewParam("Reflect", OppoDealingParamValue(N::Round(foe.PVal("STR") * 0.5)), 2);
 
     Poison(*this, foe);
     Leave(marks, *this, foe);
@@ -151,7 +164,8 @@ void StoredBattlerData::AfterAttackHit(double damage, bool crit, bool direct)
     if (foe.HasP("Counter") && foe.PVal("Counter") > N::Dice()) foe.ReduceCooldownToAllSkill(1, true, true);
     if (crit && HasP("Lightning")) AddNewParam("Critical", 25, 10);
     if (foe.HasP("GritOfViking")) foe.AddNewParam("Autoheal", N::Round(damage / 5), 5);
-    if (foe.HasP("DamageAbsorb") && foe.HasP("DamageReduce")) foe.AddNewParam("DamageReduce", foe.PVal("DamageReduce"), int(foe.PVal("DamageAbsorb")));
+    if (foe.HasP("DamageAbsorb") && foe.HasP("DamageReduce"))
+        foe.AddNewParam("DamageReduce", foe.PVal("DamageReduce"), int(foe.PVal("DamageAbsorb")));
 }
 
 void StoredBattlerData::AfterBeParried(bool direct, double damage)
@@ -160,10 +174,12 @@ void StoredBattlerData::AfterBeParried(bool direct, double damage)
     if (!opponent) return;
     StoredBattlerData &foe = *opponent;
     MeetReflect(*this, foe, direct);
-    if (const double needle = foe.GetPoisonNeedleDamage(); needle > 0 && !HasP("Adaptability") && Touches(*this, direct))
+    if (const double needle = foe.GetPoisonNeedleDamage();
+        needle > 0 && !HasP("Adaptability") && Touches(*this, direct))
         AddNewParam("Poison", needle, 5, 0, true, "PoisonNeedle");
     if (foe.HasP("Willow")) TakeDamageBecause("MasterName-EF000135", foe.PVal("Willow"));
-    if (foe.HasP("Swordsmanship")) foe.AddNewParam("Enpowered", foe.PVal("Swordsmanship"), EffectRows::LevelPower0("Swordsmanship"));
+    if (foe.HasP("Swordsmanship"))
+        foe.AddNewParam("Enpowered", foe.PVal("Swordsmanship"), EffectRows::LevelPower0("Swordsmanship"));
     Hurry(foe, "Earth", 1, 1);
     Dodge(foe, damage, "audio.parry", "WORD_BATTLE_POP_PARRY");
     if (IsEnemy) Run::Count("PARRYNUM");
@@ -180,7 +196,8 @@ void StoredBattlerData::AfterBeAvoided(double damage)
     if (foe.HasP("Formidability")) foe.AddNewParam("Critical", 100, 2);
     if (Run::InRoom("RoomRuin")) foe.TakeDamageBecause("MasterName-RS000029", LevelRatedValue(25, foe.level));
     if (foe.HasP("Afterimage")) foe.AddNewParam("Invincible", 1, int(foe.PVal("Afterimage")));
-    if (foe.HasP("Adrenaline")) foe.AddNewParam("Sniping", foe.PVal("Adrenaline"), EffectRows::LevelPower0("Adrenaline"));
+    if (foe.HasP("Adrenaline"))
+        foe.AddNewParam("Sniping", foe.PVal("Adrenaline"), EffectRows::LevelPower0("Adrenaline"));
     Dodge(foe, damage, "audio.avoid", "WORD_BATTLE_POP_AVOID");
     if (IsEnemy) Run::Count("AVOIDNUM");
 }

@@ -19,32 +19,44 @@ void StoredBattlerData::SortSKills()
         int Level;
         bool operator<(const Place &other) const
         {
-            return std::tie(Skill, ID, HasMod, Mod, other.Level) < std::tie(other.Skill, other.ID, other.HasMod, other.Mod, Level);
+            return std::tie(Skill, ID, HasMod, Mod, other.Level)
+                 < std::tie(other.Skill, other.ID, other.HasMod, other.Mod, Level);
         }
     };
     const auto placeOf = [](const HeldSkill &skill) {
         const ExMasterData *row = skill->ThisSkill(), *mod = skill->ThisSkillMod();
-        return Place{row ? row->Order() : 0, mod ? mod->Order() : 0, skill->SkillID, mod != nullptr, mod ? 0 : skill->SkillLevelPlus};
+        return Place{row ? row->Order() : 0, mod ? mod->Order() : 0, skill->SkillID, mod != nullptr,
+            mod ? 0 : skill->SkillLevelPlus};
     };
-    std::stable_sort(Skills.begin(), Skills.end(), [&](const HeldSkill &a, const HeldSkill &b) { return placeOf(a) < placeOf(b); });
+    std::stable_sort(
+        Skills.begin(), Skills.end(), [&](const HeldSkill &a, const HeldSkill &b) { return placeOf(a) < placeOf(b); });
 }
 
 // ---- what can be used
 
 bool StoredBattlerData::HasUsableSkill() const
 {
-    return !HasP("Runaway") && std::any_of(Skills.cbegin(), Skills.cend(), [](const HeldSkill &skill) { return skill->IsEndedCooldown(); });
+    return !HasP("Runaway")
+        && std::any_of(Skills.cbegin(), Skills.cend(), [](const HeldSkill &skill) { return skill->IsEndedCooldown(); });
 }
 
-bool StoredBattlerData::CanUseSkill(const StoredUsingSkillData &skill) const { return barrier >= std::max(skill.UseBarrierAmount(), 0); }
+bool StoredBattlerData::CanUseSkill(const StoredUsingSkillData &skill) const
+{
+    return barrier >= std::max(skill.UseBarrierAmount(), 0);
+}
 
 bool StoredBattlerData::IsInnerConfused() const
 {
-    return HasP("Confuse") || HasP("Frenzy") || HasP("Automata") || HasP("Animalization") || Run::InRoom("RoomDoll") || OpponentHas("Disgusting") || HasCurse("Confuse");
+    return HasP("Confuse") || HasP("Frenzy") || HasP("Automata") || HasP("Animalization") || Run::InRoom("RoomDoll")
+        || OpponentHas("Disgusting") || HasCurse("Confuse");
 }
 
 bool StoredBattlerData::IsConfused() const { return IsInnerConfused() && !HasP("Willpower"); }
-bool StoredBattlerData::IsInsanity() const { return HasOpponent() && Run::CurrentChara->CurrentEnemyBattler && Run::CurrentChara->CurrentEnemyBattler->HasP("Disgusting"); }
+bool StoredBattlerData::IsInsanity() const
+{
+    return HasOpponent() && Run::CurrentChara->CurrentEnemyBattler
+        && Run::CurrentChara->CurrentEnemyBattler->HasP("Disgusting");
+}
 
 // ---- picks
 
@@ -56,13 +68,20 @@ StoredBattlerData::HeldSkill StoredBattlerData::PickCompletelyRandomSkill() cons
 StoredBattlerData::HeldSkill StoredBattlerData::RandomConsumableSkill() const
 {
     Records<StoredUsingSkillData> consumable = Skills;
-    consumable.removeIf([](const HeldSkill &skill) { return !skill->ThisSkill() || skill->ThisSkill()->OnceOnlyNum() <= 0; });
+    consumable.removeIf(
+        [](const HeldSkill &skill) { return !skill->ThisSkill() || skill->ThisSkill()->OnceOnlyNum() <= 0; });
     return BMQ::GetRandomPick(consumable);
 }
 
-static Records<StoredUsingSkillData> PlayersSkills() { return Run::CurrentChara ? Run::CurrentChara->CharaBattler->Skills : Records<StoredUsingSkillData>(); }
+static Records<StoredUsingSkillData> PlayersSkills()
+{
+    return Run::CurrentChara ? Run::CurrentChara->CharaBattler->Skills : Records<StoredUsingSkillData>();
+}
 
-StoredBattlerData::HeldSkill StoredBattlerData::SelectedAbsoluteSkill() const { return BMQ::GetRandomPick(PlayersSkills()); }
+StoredBattlerData::HeldSkill StoredBattlerData::SelectedAbsoluteSkill() const
+{
+    return BMQ::GetRandomPick(PlayersSkills());
+}
 
 StoredBattlerData::HeldSkill StoredBattlerData::SelectedConfusedSkill() const
 {
@@ -74,7 +93,10 @@ StoredBattlerData::HeldSkill StoredBattlerData::SelectedConfusedSkill() const
 
 // ---- using up and losing
 
-static bool LosesEverySkill(const StoredBattlerData &fighter) { return fighter.Skills.size() > 3 && fighter.HasCurse("FSP00018"); }
+static bool LosesEverySkill(const StoredBattlerData &fighter)
+{
+    return fighter.Skills.size() > 3 && fighter.HasCurse("FSP00018");
+}
 
 bool StoredBattlerData::IsRemovingSkill(const StoredUsingSkillData &skill) const
 {

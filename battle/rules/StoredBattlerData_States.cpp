@@ -14,13 +14,18 @@ namespace {
 
 using Fighter = StoredBattlerData;
 
-struct Coming { const ExMasterData *Effect; double Turns; bool IsBad() const { return !Effect->IsGood(); } };
+struct Coming {
+    const ExMasterData *Effect;
+    double Turns;
+    bool IsBad() const { return !Effect->IsGood(); }
+};
 
 struct Reason {
     bool (*Holds)(const Fighter &self, const Coming &state);
     const char *NameKey;
 };
 
+// clang-format off
 const Reason forced[] = {
     {[](const Fighter &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
     {[](const Fighter &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},
@@ -30,7 +35,9 @@ const Reason forced[] = {
     {[](const Fighter &self, const Coming &state) { return state.Effect->ParamKey() == "Poison" && self.OpponentHas("PoisonAlchemy"); }, "MasterName-EF001025"},
     {[](const Fighter &self, const Coming &) { return self.LastMod == "Eroded"; }, "MasterName-SM000060"},
 };
+// clang-format on
 
+// clang-format off
 const Reason blocked[] = {
     {[](const Fighter &self, const Coming &) { return self.OpponentHas("Sealed"); }, "MasterName-EF001018"},
     {[](const Fighter &self, const Coming &) { return self.HasP("Immobility") || self.OpponentHas("Immobility"); }, "MasterName-EFS00027"},
@@ -48,8 +55,10 @@ const Reason blocked[] = {
     {[](const Fighter &self, const Coming &state) { return state.Turns >= 5 && self.HasP("OldStrategy"); }, "MasterName-EFL00087"},
     {[](const Fighter &self, const Coming &state) { return state.Turns <= 3 && self.HasP("Liquidity"); }, "MasterName-EFL00100"},
 };
+// clang-format on
 
 // The same reasons in another order, without those that depend on the state.
+// clang-format off
 const Reason absolute[] = {
     {[](const Fighter &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
     {[](const Fighter &self, const Coming &) { return self.Shield() <= 0 && Run::InRoom("RoomFear"); }, "MasterName-RS000063"},
@@ -57,8 +66,10 @@ const Reason absolute[] = {
     {[](const Fighter &self, const Coming &) { return self.OpponentHas("Virtue"); }, "MasterName-EFL00022"},
     {[](const Fighter &self, const Coming &) { return self.OpponentHas("Perpass") || self.HasP("Perpass"); }, "MasterName-EFS00030"},
 };
+// clang-format on
 
-template<size_t count> const char *FirstThatHolds(const Reason (&reasons)[count], const Fighter &self, const Coming &state)
+template<size_t count>
+const char *FirstThatHolds(const Reason (&reasons)[count], const Fighter &self, const Coming &state)
 {
     for (const Reason &reason : reasons)
         if (reason.Holds(self, state)) return reason.NameKey;
@@ -88,7 +99,8 @@ bool StoredBattlerData::CanAttachTempParamAbsolutely()
 
 // ---- applying
 
-ExMasterData *StoredBattlerData::AddNewParam(ParamKey Key, double value, int turn, int floor, bool visible, const QString &ReasonBy)
+ExMasterData *StoredBattlerData::AddNewParam(
+    ParamKey Key, double value, int turn, int floor, bool visible, const QString &ReasonBy)
 {
     if (value <= 0 || !AppliesNow(ReasonBy)) return nullptr;
     ExMasterData *effect = EffectRows::Row(Key);
@@ -138,7 +150,10 @@ int StoredBattlerData::ComingTurns(ParamKey key, int turn, bool good) const
         if (!good && opponent->HasP("PainPleasure")) turn *= 2;
         if (key == "DelayDamage" && opponent->HasP("TimeCollapse")) turn = 1;
         else if (key == "Enpowered" && HasP("SwordDrawing")) turn = 2;
-        else turn = std::max(turn + Levels("Expand") + opponent->Levels("Expand") - Levels("Shortening") - opponent->Levels("Shortening"), 1);
+        else
+            turn = std::max(turn + Levels("Expand") + opponent->Levels("Expand") - Levels("Shortening")
+                                - opponent->Levels("Shortening"),
+                1);
     }
     if (turn < 3 && HasP("SongSinger")) turn = 3;
     if (turn > 3 && HasP("SadTune")) turn = 3;
@@ -156,7 +171,8 @@ void StoredBattlerData::ReactToState(const ExMasterData *effect, double value, i
 
     StoredBattlerData *opponent = Opponent();
     const bool infects = opponent && !good && HasP("Infection") && !opponent->HasP("Infection");
-    if (opponent && (infects || Run::InRoom("RoomBrazen"))) opponent->AddNewParam(key, value, turn, floor, true, "Infection");
+    if (opponent && (infects || Run::InRoom("RoomBrazen")))
+        opponent->AddNewParam(key, value, turn, floor, true, "Infection");
     if (!good) AfterTakeDebuff();
     if (key == "Observation" || key == "Scout") {
         SetCurrentParamList();
@@ -167,7 +183,8 @@ void StoredBattlerData::ReactToState(const ExMasterData *effect, double value, i
 // States of one effect with the same turns left are one.
 void StoredBattlerData::AddTempState(const ExMasterData *effect, double value, int turn, int floor, bool visible)
 {
-    const auto same = std::find_if(TempParamList.cbegin(), TempParamList.cend(), [&](const StateRecord &state) { return state->LastTurn == turn && state->EffectID == effect->ID; });
+    const auto same = std::find_if(TempParamList.cbegin(), TempParamList.cend(),
+        [&](const StateRecord &state) { return state->LastTurn == turn && state->EffectID == effect->ID; });
     if (same != TempParamList.cend()) (*same)->value += value;
     else AppendTempState(effect, value, turn, floor);
     if (visible) PopGained(effect);
@@ -221,7 +238,8 @@ static QString NameOf(const StateRecord &state) { return state->ThisEffect() ? s
 
 void StoredBattlerData::CureRandomAilment()
 {
-    const auto bad = std::find_if(TempParamList.cbegin(), TempParamList.cend(), [](const StateRecord &state) { return !state->IsGood(); });
+    const auto bad = std::find_if(
+        TempParamList.cbegin(), TempParamList.cend(), [](const StateRecord &state) { return !state->IsGood(); });
     if (bad == TempParamList.cend()) return;
     PopWord("WORD_BATTLE_POP_CURED");
     BattleScreen::PlaySE("audio.buff");
@@ -281,7 +299,8 @@ void StoredBattlerData::StealAllStates(bool IsGood, bool IsBad)
 void StoredBattlerData::AfterBeResisted(bool CanReflect)
 {
     if (StoredBattlerData *opponent = Opponent()) {
-        if (CanReflect && opponent->HasP("VoidReflect")) TakeDamageBecause("MasterName-EF000137", opponent->PVal("VoidReflect"), "VoidReflect");
+        if (CanReflect && opponent->HasP("VoidReflect"))
+            TakeDamageBecause("MasterName-EF000137", opponent->PVal("VoidReflect"), "VoidReflect");
         opponent->Panel().PushImage();
         opponent->PopWord("WORD_BATTLE_POP_RESIST");
     }
@@ -294,8 +313,10 @@ void StoredBattlerData::AfterDealDebuff(int value, bool success)
     const StoredBattlerData *opponent = Opponent();
     if (!opponent) return;
     const double reflected = opponent->GetReflectDamage();
-    if (reflected > 0 && !HasP("Mirror") && !HasP("Mirror2") && opponent->HasP("Justicedefense")) TakeDamageBecause("MasterName-FD300011", reflected);
-    if (success && HasP("CallForFire")) AddNewParam("Pursuit", N::RatedPer(value, EffectRows::LevelPower0("CallForFire")), 10);
+    if (reflected > 0 && !HasP("Mirror") && !HasP("Mirror2") && opponent->HasP("Justicedefense"))
+        TakeDamageBecause("MasterName-FD300011", reflected);
+    if (success && HasP("CallForFire"))
+        AddNewParam("Pursuit", N::RatedPer(value, EffectRows::LevelPower0("CallForFire")), 10);
 }
 
 void StoredBattlerData::AfterTakeDebuff()
@@ -303,4 +324,7 @@ void StoredBattlerData::AfterTakeDebuff()
     if (HasP("Reign")) AddNewParam("Experience", 25, 10, 0, true, "Reign");
 }
 
-int StoredBattlerData::OppoDealingParamValue(double value) const { return N::Int(HasP("Evildesign") ? 2 * value : value); }
+int StoredBattlerData::OppoDealingParamValue(double value) const
+{
+    return N::Int(HasP("Evildesign") ? 2 * value : value);
+}

@@ -22,8 +22,8 @@ double Adjusted(double value, const MasterRows &rows)
     return value;
 }
 
-// Reactions may set each other off. A few do so inside one call, further ones wait for the next frame. Where the first one
-// brings about too many, designers made a circle: they are told, and it ends there.
+// Reactions may set each other off. A few do so inside one call, further ones wait for the next frame. Where the first
+// one brings about too many, designers made a circle: they are told, and it ends there.
 constexpr int deepest = 4, endless = 100;
 
 void Answer(const StoredBattlerData::Action &OnEnd, const TriggerTrail &trail)
@@ -74,7 +74,8 @@ void StoredBattlerData::DoActions(MasterRows rows, const Action &OnEnd)
     StoredUsingSkillData skill;
     skill.SkillID = row->GetString(skillID);
     skill.ParentIsEnemy = IsEnemy;
-    if (!skill.ThisSkill()) BadContent::Report("the row " + row->ID + " names the skill \"" + skill.SkillID + "\", which has no row");
+    if (!skill.ThisSkill())
+        BadContent::Report("the row " + row->ID + " names the skill \"" + skill.SkillID + "\", which has no row");
 
     const auto run = [self = shared_from_this(), nodes = skill.GetCurrentSkillEffects(), rows, OnEnd, before, trail] {
         const TriggerTrail::Scope deeper(trail);

@@ -24,15 +24,16 @@ void StoredBattlerData::PastBattlerTurn()
 
 void StoredBattlerData::AgeSkills()
 {
-    const bool allCooling = std::all_of(Skills.cbegin(), Skills.cend(), [](const HeldSkill &skill) { return skill->IsUnderCooldown(); });
-    int hurried = allCooling && HasP("Tonko");              // times two turns
+    const bool allCooling =
+        std::all_of(Skills.cbegin(), Skills.cend(), [](const HeldSkill &skill) { return skill->IsUnderCooldown(); });
+    int hurried = allCooling && HasP("Tonko");  // times two turns
     if (barrier >= 2 && HasP("ElementFocus")) {
         barrier -= 2;
         SetHPVisual();
         ++hurried;
     }
     const int turn = Run::InRoom("RoomSilent") ? 0 : 1;
-    const auto held = Skills;                               // a state that ends may cost a skill
+    const auto held = Skills;  // a state that ends may cost a skill
     for (const HeldSkill &skill : held) {
         const bool cooling = skill->IsUnderCooldown();
         skill->ReduceCooldown(turn, 0);
@@ -53,10 +54,12 @@ void StoredBattlerData::HurrySkills()
         if (N::Dice() < chance) hurryOne();
     }
     if (HasP("Adversity") && float((100 - 100 * hp / maxHP) * 50) > float(N::Dice())) hurryOne();
-    if (Run::InRoom("RoomSilent") && !NextUsingSkill()) ReduceCooldownToAllSkill(std::numeric_limits<int>::max(), true, true);
+    if (Run::InRoom("RoomSilent") && !NextUsingSkill())
+        ReduceCooldownToAllSkill(std::numeric_limits<int>::max(), true, true);
     if (HasP("Bloodletting"))
         for (const HeldSkill &skill : std::as_const(Skills))
-            if (skill->IsUnderCooldown()) ReduceCooldownToASkill(*skill, ReachesLevel1("Bloodletting") ? 2 : 1, true, true);
+            if (skill->IsUnderCooldown())
+                ReduceCooldownToASkill(*skill, ReachesLevel1("Bloodletting") ? 2 : 1, true, true);
 }
 
 // ---- the turn of a fight
@@ -87,7 +90,8 @@ void StoredBattlerData::GatherPoison()
 void StoredBattlerData::PassBattleTurn()
 {
     StoredBattlerData &opponent = *Opponent();
-    if (IsDuskActivated()) TakeDamage(N::RatedPer(hp, double(EffectRows::LevelPower0("Dusk"))), false, EffectRows::Name("Dusk"), "Dusk");
+    if (IsDuskActivated())
+        TakeDamage(N::RatedPer(hp, double(EffectRows::LevelPower0("Dusk"))), false, EffectRows::Name("Dusk"), "Dusk");
     if (HasP("PetrifyOT")) PetrifyOverTime = PVal("PetrifyOT");
 
     double heal = PVal("Autoheal");
@@ -96,7 +100,8 @@ void StoredBattlerData::PassBattleTurn()
     if (HasP("Cursedfamily")) heal += N::Round(maxHP * 0.25);
     if (heal > 0) HealHP(heal);
     if (HasP("ShieldRegen")) {
-        const double full = MyShield(), gained = std::min(double(N::RatedPer(full, PVal("ShieldRegen"))), full - shield);
+        const double full = MyShield(),
+                     gained = std::min(double(N::RatedPer(full, PVal("ShieldRegen"))), full - shield);
         if (gained > 0) GainShield(gained, true, "ShieldRegen");
     }
     if (HasP("Lifelink")) {
@@ -105,7 +110,8 @@ void StoredBattlerData::PassBattleTurn()
         opponent.HealHP(life);
     }
     if (Run::InRoom("RoomBurn")) TakeDamageBecause("MasterName-RS000004", N::Round(maxHP * 0.05), "RoomBurn");
-    if (Run::InRoom("RoomFall") && N::Dice() <= 24) TakeDamageBecause("MasterName-RS000008", N::Round(maxHP * 0.25), "RoomFall");
+    if (Run::InRoom("RoomFall") && N::Dice() <= 24)
+        TakeDamageBecause("MasterName-RS000008", N::Round(maxHP * 0.25), "RoomFall");
 
     const auto isReady = [](const HeldSkill &skill) { return skill->IsEndedCooldown(); };
     if (HasP("EFL00082") && std::all_of(Skills.cbegin(), Skills.cend(), isReady)) AddNewParam("SkillBoost", 1, 2);
@@ -124,7 +130,8 @@ void StoredBattlerData::TurnIntoBeast()
 {
     if (HasP("Animalization")) return;
     if (HasP("Boilingblood") || Run::InRoom("RoomMoonlit")) {
-        AddNewParam("BeastSign", EffectRows::LevelPower0("Boilingblood"), EffectRows::LevelPower1("Boilingblood"), 0, true, "Animalization");
+        AddNewParam("BeastSign", EffectRows::LevelPower0("Boilingblood"), EffectRows::LevelPower1("Boilingblood"), 0,
+            true, "Animalization");
         SetCurrentParamList();
     }
     if (PVal("BeastSign") < Masters::Values.AnimalizationEnableAmount) return;
@@ -160,7 +167,9 @@ void StoredBattlerData::AgeStates()
         if (OpponentHas("BlackRust")) poisoned += state->value;
     }
     if (delayed > 0) {
-        if (HasP("Shamanism")) AddNewParam("Pursuit", N::RatedPer(delayed, double(EffectRows::LevelPower0("Shamanism"))), EffectRows::LevelPower1("Shamanism"));
+        if (HasP("Shamanism"))
+            AddNewParam("Pursuit", N::RatedPer(delayed, double(EffectRows::LevelPower0("Shamanism"))),
+                EffectRows::LevelPower1("Shamanism"));
         else TakeDamageBecause("MasterName-EF000148", delayed, "DelayDamage");
     }
     if (Run::InRoom("RoomBless")) HealHP(N::Round(maxHP * 0.05));

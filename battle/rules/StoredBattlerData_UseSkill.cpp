@@ -16,7 +16,8 @@
 // Told once in a player's life.
 static void Hint(int turns, const char *onceKey, const char *textKey)
 {
-    if (Run::ContinuousTurn == turns && BattleScreen::Shown() && UserData::CheckStrKeyYet(onceKey)) ToastManager::AddBody(L::S(textKey));
+    if (Run::ContinuousTurn == turns && BattleScreen::Shown() && UserData::CheckStrKeyYet(onceKey))
+        ToastManager::AddBody(L::S(textKey));
 }
 
 void StoredBattlerData::AnnounceSkill(const HeldSkill &skill, const QString &name)
@@ -25,7 +26,8 @@ void StoredBattlerData::AnnounceSkill(const HeldSkill &skill, const QString &nam
     AddBattleLog(name);
     Panel().DoActionPopup(name);
     if (StoredBattlerData *opponent = Opponent()) opponent->SlayerCauseName = name;
-    if (skill->IsUnderCooldown() && HasP("Markdown")) AddNewParam("Parry", 10 * skill->LastCooldown, 2, 0, true, "Markdown");
+    if (skill->IsUnderCooldown() && HasP("Markdown"))
+        AddNewParam("Parry", 10 * skill->LastCooldown, 2, 0, true, "Markdown");
 }
 
 void StoredBattlerData::UseSkill(const HeldSkill &chosen, const Seconds &OnEnd)
@@ -69,14 +71,16 @@ void StoredBattlerData::UseSkill(const HeldSkill &chosen, const Seconds &OnEnd)
 SkillNodes StoredBattlerData::GetNewSkillEffects(const HeldSkill &skill)
 {
     SkillNodes nodes = skill->GetCurrentSkillEffects();
-    for (int copies = LastMod == "Triple" ? 2 : LastMod == "Double" ? 1 : 0; copies > 0; --copies) nodes.append(skill->GetCurrentSkillEffects());
+    for (int copies = LastMod == "Triple" ? 2 : LastMod == "Double" ? 1 : 0; copies > 0; --copies)
+        nodes.append(skill->GetCurrentSkillEffects());
     nodes = SetAdditionalSkillEffectsByParam(skill, nodes);
 
     int boosts = 0;
     if (ActivateSkillBoost(*skill)) {
         RemoveTempParam("SkillBoost");
         boosts = LastMod == "Skillful" ? 2 : 1;
-        if (HasP("Proficiency")) boosts += EffectRows::Row("Proficiency")->LeveledCurrentValue(int(PVal("Proficiency")));
+        if (HasP("Proficiency"))
+            boosts += EffectRows::Row("Proficiency")->LeveledCurrentValue(int(PVal("Proficiency")));
         DoActionByActionTiming("SkillBoosted");
     }
     if (HasP("Animalization")) ++boosts;
@@ -90,10 +94,11 @@ bool StoredBattlerData::_ActivateSkillBoost_Absolute() { return CalcByActionTimi
 
 bool StoredBattlerData::ActivateSkillBoost(const StoredUsingSkillData &skill)
 {
-    if (_ActivateSkillBoost_Absolute() || HasP("SkillBoost") || skill.ForceSkillBoost() || Run::InRoom("RoomOmen")) return true;
+    if (_ActivateSkillBoost_Absolute() || HasP("SkillBoost") || skill.ForceSkillBoost() || Run::InRoom("RoomOmen"))
+        return true;
     if (HasP("SkillBoost%") && PVal("SkillBoost%") > N::Dice()) return true;
     return skill.SkillLevelPlus >= 1 && HasP("AcademicKnowledge")
-           && N::Dice() < std::clamp(skill.SkillLevelPlus * EffectRows::LevelPower0("AcademicKnowledge"), 0, 95);
+        && N::Dice() < std::clamp(skill.SkillLevelPlus * EffectRows::LevelPower0("AcademicKnowledge"), 0, 95);
 }
 
 bool StoredBattlerData::UseTurnCurrent() const
@@ -143,17 +148,20 @@ void Materialize(Fighter &self)
 
 void Dazzle(Fighter &self)
 {
-    if (Run::InRoom("RoomDazzling") && N::Dice() < Masters::Values.DazzlingEnableRate) self.AddNewParam("Invincible", 1, N::Dice(1, 6), 0, true, "RoomDazzling");
+    if (Run::InRoom("RoomDazzling") && N::Dice() < Masters::Values.DazzlingEnableRate)
+        self.AddNewParam("Invincible", 1, N::Dice(1, 6), 0, true, "RoomDazzling");
 }
 
 void Petrify(Fighter &self)
 {
-    if (self.PetrifyOverTime > 0) self.AddNewParam("Petrify", std::exchange(self.PetrifyOverTime, 0), 10, 0, true, "PetrifyOT");
+    if (self.PetrifyOverTime > 0)
+        self.AddNewParam("Petrify", std::exchange(self.PetrifyOverTime, 0), 10, 0, true, "PetrifyOT");
 }
 
 void PetrifyByCurse(Fighter &self)
 {
-    if (self.HasCurse("Petrify")) self.AddNewParam("Petrify", self.GetSpreadCurseValue("Petrify"), 10, 0, true, "CursePetrify");
+    if (self.HasCurse("Petrify"))
+        self.AddNewParam("Petrify", self.GetSpreadCurseValue("Petrify"), 10, 0, true, "CursePetrify");
 }
 
 void StrengthenOpponent(Fighter &self)
@@ -207,7 +215,11 @@ void WearSkill(Fighter &self)
     if (const auto skill = self.LastUsedSkill) skill->AfterUsingThis();
 }
 
-struct Step { const char *Label; void (*Do)(Fighter &); };
+struct Step {
+    const char *Label;
+    void (*Do)(Fighter &);
+};
+// clang-format off
 constexpr Step steps[] = {
     {"Supplying", Supply},
     {"FSP00054", WorsenPoison},
@@ -225,6 +237,7 @@ constexpr Step steps[] = {
     {"AddAction?", ActAgain},
     {"AfterUsingThis", WearSkill},
 };
+// clang-format on
 
 }
 

@@ -25,7 +25,8 @@ QString StoredBattlerData::VisualHP() const
     if (barrier > 5) text += L::CL("*" + TextFormat::Number(barrier), "0F0");
     else if (barrier > 0) text += L::CL(QString(int(barrier), '*'), "0F0");
     if (IsConfused()) text += L::CL(" ?", "F9F");
-    if (const double petrify = PVal("Petrify"); petrify > 0) text += L::CL(" " + TextFormat::Number(petrify) + "%", "999");
+    if (const double petrify = PVal("Petrify"); petrify > 0)
+        text += L::CL(" " + TextFormat::Number(petrify) + "%", "999");
     return text;
 }
 
@@ -71,12 +72,15 @@ void StoredBattlerData::PopCooldown(const char *textKey)
 
 void StoredBattlerData::PopGained(const ExMasterData *effect)
 {
-    if (effect && HasVisual()) AddPopupVisual(L::CL("+" + effect->DispName(), effect->IsGood() ? "0FF" : "F00"), effect->DispImage());
+    if (effect && HasVisual())
+        AddPopupVisual(L::CL("+" + effect->DispName(), effect->IsGood() ? "0FF" : "F00"), effect->DispImage());
 }
 
 void StoredBattlerData::PopLost(const ExMasterData *effect, bool withImage)
 {
-    if (effect && HasVisual()) AddPopupVisual(L::CL("-" + effect->DispName(), effect->IsGood() ? "F00" : "0FF"), withImage ? effect->DispImage() : "");
+    if (effect && HasVisual())
+        AddPopupVisual(
+            L::CL("-" + effect->DispName(), effect->IsGood() ? "F00" : "0FF"), withImage ? effect->DispImage() : "");
 }
 
 void StoredBattlerData::PopWon(const ExMasterData *effect)
@@ -93,7 +97,7 @@ static QString NameAlone(const char *nameKey)
 
 static QString LineWithReason(const char *textKey, const QString &reason)
 {
-    QString line = L::S(textKey) + " (" + reason + ")";     // the text is a phrase of skill descriptions, too
+    QString line = L::S(textKey) + " (" + reason + ")";  // the text is a phrase of skill descriptions, too
     line[0] = line[0].toUpper();
     return line;
 }
@@ -110,5 +114,6 @@ void StoredBattlerData::LogBecause(const char *textKey, ParamKey reason)
 
 void StoredBattlerData::AddExpectedDamageLog(double damage)
 {
-    if (damage > 0 && HasVisual()) AddBattleLog(L::Z("(" + L::S("WD-ExpectedDamage") + " " + TextFormat::Number(damage) + ")", 12));
+    if (damage > 0 && HasVisual())
+        AddBattleLog(L::Z("(" + L::S("WD-ExpectedDamage") + " " + TextFormat::Number(damage) + ")", 12));
 }

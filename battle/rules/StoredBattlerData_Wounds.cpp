@@ -12,10 +12,10 @@
 // What the phases of one wound hand on to each other. Their order is the rule.
 struct StoredBattlerData::Wound {
     double Damage;
-    double Absorbed = 0;                                    // by the shield
+    double Absorbed = 0;  // by the shield
     bool Penetrates = false;
     bool ShieldBroke = false;
-    bool Kills = false;                                     // the blow was enough for all hit points
+    bool Kills = false;  // the blow was enough for all hit points
 };
 
 // ---- before it reaches the hit points
@@ -122,7 +122,9 @@ void StoredBattlerData::HoldOn(double damage)
     hp = 1;
     if (HasP("Livewhiledeath")) HealHP(maxHP);
     if (!HasVisual()) return;
-    AsyncManager::AddDelayedAction(0.5, [self = shared_from_this(), damage] { self->AddPopupVisual(L::CL(L::S("MasterName-EF000045", damage), "0F0")); });
+    AsyncManager::AddDelayedAction(0.5, [self = shared_from_this(), damage] {
+        self->AddPopupVisual(L::CL(L::S("MasterName-EF000045", damage), "0F0"));
+    });
 }
 
 void StoredBattlerData::ShowWound(const Wound &wound, const QString &cause)
@@ -174,7 +176,8 @@ void StoredBattlerData::ReactToWound(const Wound &wound, bool canRestoreShield)
         opponent->AddCooldownToRandomSkill(EffectRows::LevelPower0("DoubtfulCharm"), "DoubtfulCharm");
     }
     if (hp > 0 && HasP("EF000185")) AddCooldownToRandomSkill(PVal("EF000185"), "EF000185");
-    if (hp > 0 && canRestoreShield) GainShield(N::Round(MyShield() * PVal("RestoreShield") / 100), true, "RestoreShield");
+    if (hp > 0 && canRestoreShield)
+        GainShield(N::Round(MyShield() * PVal("RestoreShield") / 100), true, "RestoreShield");
 
     if (opponent && opponent->HasP("Stampede")) {
         SetMaxHP(N::Round(N::Range(1.0, maxHP * 0.95, maxHP)));
@@ -197,7 +200,8 @@ void StoredBattlerData::ReactToWound(const Wound &wound, bool canRestoreShield)
 
 // ---- all of it
 
-void StoredBattlerData::TakeDamage(double value, bool IgnoreArmor, const QString &Cause, const QString &ReasonBy, bool Penetrating)
+void StoredBattlerData::TakeDamage(
+    double value, bool IgnoreArmor, const QString &Cause, const QString &ReasonBy, bool Penetrating)
 {
     if (!AppliesNow(ReasonBy)) return;
     const bool canRestoreShield = shield <= 0 && HasP("RestoreShield") && MyShield() > 0;

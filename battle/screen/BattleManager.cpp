@@ -92,13 +92,18 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
     }
     const QPointer manager(this);
     if (!skill->CanUse()) {
-        DialogManager::OpenDialog(L::S("TEXT_CANT_USE_SKILL"), L::S("WORD_CLOSE"), [manager] { if (manager) manager->CheckNoSkills(); });
+        DialogManager::OpenDialog(L::S("TEXT_CANT_USE_SKILL"), L::S("WORD_CLOSE"), [manager] {
+            if (manager) manager->CheckNoSkills();
+        });
         return;
     }
-    const bool asks = skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);
+    const bool asks =
+        skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);
     if (!asks) return Choose(skill);
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"),
-                               [=](bool yes) { if (yes && manager) manager->Choose(skill); });
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [=](bool yes) {
+            if (yes && manager) manager->Choose(skill);
+        });
 }
 
 void BattleManager::CheckNoSkills()

@@ -23,13 +23,13 @@ public:
 
     QPointer<BattlerVisualCore> PlayerBattlerVisual, EnemyBattlerVisual;
     QPointer<UsingSkillListManager> SkillList, RunawaySkillList;
-    QPointer<ScrollSnapSelector> SnapRun;                   // page 0: the escape, page 1: the skills
+    QPointer<ScrollSnapSelector> SnapRun;  // page 0: the escape, page 1: the skills
     int SelectingSkillIdx = -1;
     bool SelectingSkill = false;
     bool IsRunning = false;
 
-    void SetDataInit();                                     // a battle opens
-    void ClearVisuals();                                    // and has ended
+    void SetDataInit();   // a battle opens
+    void ClearVisuals();  // and has ended
     void SetPlayerSkillList() override;
     void UpdateSkillList() override;
     void AddRunaway() override;
@@ -38,7 +38,7 @@ public:
     void OnClickSelectedSkill(const HeldSkill &skill);
     void CheckNoSkills();
     BattlerPanel *PanelOf(bool enemy) override;
-    bool IsWaiting() const { return waiting; }              // for the player's pick
+    bool IsWaiting() const { return waiting; }  // for the player's pick
 
 signals:
     void waitingChanged();

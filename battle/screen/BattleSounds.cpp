@@ -4,7 +4,10 @@
 #include "StoredBattlerData.h"
 #include "UserData.h"
 
-void BattleScreen::PlaySE(const QString &key) { if (shown) AudioManager::PlaySE(key); }
+void BattleScreen::PlaySE(const QString &key)
+{
+    if (shown) AudioManager::PlaySE(key);
+}
 
 QString StoredBattlerData::BGM() const
 {

@@ -7,7 +7,7 @@ public:
     virtual ~BattlerPanel() = default;
     virtual void AddPopup(const QString &body, const QString &img = "") {}
     virtual void AddBattleLog(const QString &body) {}
-    virtual void SetVisualInstantly() {}                    // everything; drawn at most once a frame
+    virtual void SetVisualInstantly() {}  // everything; drawn at most once a frame
     virtual void SetHPVisual() {}
     virtual void ShakeFrame() {}
     virtual void PushImage(double value = 1) {}
@@ -19,8 +19,8 @@ public:
 // The battle screen as the rules know it.
 class BattleScreen {
 public:
-    static BattleScreen *Shown();                           // none when no battle screen exists
-    static void PlaySE(const QString &key);                 // a sound of the fight; silent without a battle screen
+    static BattleScreen *Shown();            // none when no battle screen exists
+    static void PlaySE(const QString &key);  // a sound of the fight; silent without a battle screen
     virtual ~BattleScreen();
     virtual BattlerPanel *PanelOf(bool enemy) = 0;
     virtual void SetPlayerSkillList() = 0;
@@ -29,7 +29,7 @@ public:
     virtual void CloseRunSnap() = 0;
 
 protected:
-    BattleScreen();                                         // the newest one counts
+    BattleScreen();  // the newest one counts
 
 private:
     static inline BattleScreen *shown = nullptr;

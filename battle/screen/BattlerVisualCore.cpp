@@ -14,7 +14,10 @@
 #include "TextureManager.h"
 #include "ToastManager.h"
 
-static const StoredBattlerData *Adventurer() { return Run::CurrentChara ? Run::CurrentChara->CharaBattler.get() : nullptr; }
+static const StoredBattlerData *Adventurer()
+{
+    return Run::CurrentChara ? Run::CurrentChara->CharaBattler.get() : nullptr;
+}
 
 void BattlerVisualCore::SetBattler(const Fighter &target)
 {
@@ -22,7 +25,9 @@ void BattlerVisualCore::SetBattler(const Fighter &target)
     Parent = target;
     isGone = false;
     SetVisualInstantly();
-    for (const Fighter &fighter : {target, target && target->HasOpponent() ? target->Opponent()->shared_from_this() : nullptr}) Watch(fighter);
+    for (const Fighter &fighter :
+        {target, target && target->HasOpponent() ? target->Opponent()->shared_from_this() : nullptr})
+        Watch(fighter);
 }
 
 // What the opponent can observe changes what is shown.
@@ -32,7 +37,9 @@ void BattlerVisualCore::Watch(const Fighter &fighter)
     const auto isIt = [&](const auto &known) { return known.lock() == fighter; };
     if (!fighter || std::any_of(watched.cbegin(), watched.cend(), isIt)) return;
     watched.append(fighter);
-    fighter->OnChangeScout.AddListener([panel = QPointer(this)] { if (panel) panel->SetNames(); });
+    fighter->OnChangeScout.AddListener([panel = QPointer(this)] {
+        if (panel) panel->SetNames();
+    });
 }
 
 // ---- drawing, once a frame
@@ -105,7 +112,8 @@ QString BattlerVisualCore::GetCurrentBattlerImage(bool mirage) const
     if (!Parent->CanSeeImage()) return "Hidden";
     if (const ExMasterData *other = mirage ? AnyEnemy() : nullptr) return other->DispImage();
     for (auto state = Parent->CurrentParamList.crbegin(); state != Parent->CurrentParamList.crend(); ++state)
-        if (const ExMasterData *effect = (*state)->ThisEffect(); effect && !effect->MiscIcon().isEmpty()) return effect->MiscIcon();
+        if (const ExMasterData *effect = (*state)->ThisEffect(); effect && !effect->MiscIcon().isEmpty())
+            return effect->MiscIcon();
     return Parent->DispImage;
 }
 
@@ -196,11 +204,13 @@ void BattlerVisualCore::OnClickRoomState(int num)
     const MasterRows states = room ? room->ThisRoomStateList() : MasterRows();
     if (states.isEmpty()) return DebugHelper::W("[BattlerVisualCore.OnClickRoomState] failed to load rs!");
     const ExMasterData *state = num == 0 ? states.first() : states.last();
-    DialogManager::OpenDialog(L::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()), L::S("WORD_CLOSE"));
+    DialogManager::OpenDialog(
+        L::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()), L::S("WORD_CLOSE"));
 }
 
 void BattlerVisualCore::OnClickRoomColor()
 {
     const StoredRoomData *room = Room();
-    if (room && room->RoomColor > 0) ToastManager::AddBody(L::S("TEXT_BODY_ROOM_COLOR_DESC_" + QString::number(room->RoomColor)));
+    if (room && room->RoomColor > 0)
+        ToastManager::AddBody(L::S("TEXT_BODY_ROOM_COLOR_DESC_" + QString::number(room->RoomColor)));
 }

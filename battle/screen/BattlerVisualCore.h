@@ -44,27 +44,29 @@ class BattlerVisualCore : public Behaviour, public BattlerPanel {
 
 public:
     using Behaviour::Behaviour;
-    struct Popup { QString Body, Icon; };
+    struct Popup {
+        QString Body, Icon;
+    };
 
     Fighter Parent;
-    QPointer<QQuickItem> GOShaker;                          // shakes in place of the portrait when the player wants it so
+    QPointer<QQuickItem> GOShaker;  // shakes in place of the portrait when the player wants it so
     QPointer<QQuickItem> PopupTarget;
-    QPointer<QQmlComponent> PopupPrefab;                    // a GridPopupRow
+    QPointer<QQmlComponent> PopupPrefab;  // a GridPopupRow
     QPointer<Picture> ImgBattler;
-    QPointer<QQuickItem> ImgEffectPetrify;                  // the portrait's stone look
+    QPointer<QQuickItem> ImgEffectPetrify;  // the portrait's stone look
     QPointer<Slider> SliderHP, SliderPetrify, SliderExp;
     QPointer<QQuickItem> GOReflect, GOEvileye, GOPursuit, GOPNeedle, GOShield, GOBarrier;
-    QPointer<QQuickItem> GOSkill, GOEnemySkill;             // the enemy's next move; the banner of an action
+    QPointer<QQuickItem> GOSkill, GOEnemySkill;  // the enemy's next move; the banner of an action
     QPointer<Label> LblName, LblHP, LblExp, LblSkill, LblEnemySkill;
-    QPointer<QQuickItem> GOFallen;                          // what killed the fighter
+    QPointer<QQuickItem> GOFallen;  // what killed the fighter
     QPointer<Label> LblFallen;
     QList<QPointer<GridRoomTypeRow>> ThisRoomState;
     QPointer<Picture> RoomColorIcon, RoomThemeIcon;
-    QList<QPointer<StateMark>> States;                      // the newest timed ones
-    QPointer<Label> LblMoreStates;                          // how many more there are
-    QList<Popup> StockedPopList;                            // still to be shown
-    float PopupWait = 0;                                    // game time until the next one may show
-    int EnemyActionPopKey = 0;                              // of the newest banner
+    QList<QPointer<StateMark>> States;  // the newest timed ones
+    QPointer<Label> LblMoreStates;      // how many more there are
+    QList<Popup> StockedPopList;        // still to be shown
+    float PopupWait = 0;                // game time until the next one may show
+    int EnemyActionPopKey = 0;          // of the newest banner
 
     void SetBattler(const Fighter &target);
     void SetVisualInstantly() override;
@@ -74,20 +76,20 @@ public:
 
     void AddPopup(const QString &body, const QString &img = "") override;
     void AddBattleLog(const QString &body) override;
-    void ClearAllPops();                                    // those that show
-    void DoActionPopup(const QString &body) override;       // for 1.5 s
+    void ClearAllPops();                               // those that show
+    void DoActionPopup(const QString &body) override;  // for 1.5 s
 
     void ShakeFrame() override;
     void PushImage(double value = 1) override;
     void DisappearDieForEnemy() override;
 
-    Q_INVOKABLE void OnClickRoomState(int num);             // 0: the first state, else the last
+    Q_INVOKABLE void OnClickRoomState(int num);  // 0: the first state, else the last
     Q_INVOKABLE void OnClickRoomColor();
 
 signals:
     // For the look
-    void struck();                                          // a hit was felt
-    void acted();                                           // a banner tells what it does
+    void struck();  // a hit was felt
+    void acted();   // a banner tells what it does
 
 protected:
     void OnEnable() override;
@@ -106,6 +108,6 @@ private:
     QQmlListProperty<GridRoomTypeRow> RoomStateWiring() { return WiredList(this, ThisRoomState); }
     QQmlListProperty<StateMark> StatesWiring() { return WiredList(this, States); }
     QList<std::weak_ptr<StoredBattlerData>> watched;
-    bool drawsNames = false, drawsHP = false, drawsAll = false;   // on the next frame
-    bool isGone = false;                                    // the slain enemy's portrait has faded
+    bool drawsNames = false, drawsHP = false, drawsAll = false;  // on the next frame
+    bool isGone = false;                                         // the slain enemy's portrait has faded
 };

@@ -30,7 +30,8 @@ void BattlerVisualCore::AddPopup(const QString &body, const QString &img)
 {
     if (!SceneObject::IsActive(Object())) return;
     AddBattleLog(body);
-    if (img.isEmpty() || UserData::HasStrKey(UserData::KEY_HIDE_BATTLE_ICON)) return StockedPopList.append({Trimmed(body), ""});
+    if (img.isEmpty() || UserData::HasStrKey(UserData::KEY_HIDE_BATTLE_ICON))
+        return StockedPopList.append({Trimmed(body), ""});
     TextureManager::LoadSprite(img, [&](bool found, const QImage &) {
         if (found) StockedPopList.append({Trimmed(body), img});
     });
@@ -59,7 +60,7 @@ void BattlerVisualCore::DoActionPopup(const QString &body)
 
 // ---- what is felt
 
-static constexpr double Push = 15;                          // away from the opponent: the enemy upwards, the adventurer down
+static constexpr double Push = 15;  // away from the opponent: the enemy upwards, the adventurer down
 
 void BattlerVisualCore::PushImage(double value)
 {
@@ -77,10 +78,13 @@ void BattlerVisualCore::ShakeFrame()
         if (!shakesFrame) PushImage();
         Tween::Kill(shaken);
         if (shakesFrame) shaken->setPosition({});
-        Tween::ShakePosition(shaken, 10, 100, 90, true, {.Duration = 1, .OnComplete = [=, this] { if (!shakesFrame) Tween::MoveY(shaken, 0, {}); }});
+        Tween::ShakePosition(shaken, 10, 100, 90, true, {.Duration = 1, .OnComplete = [=, this] {
+                                                             if (!shakesFrame) Tween::MoveY(shaken, 0, {});
+                                                         }});
     }
     emit struck();
-    if (Parent && !Parent->IsEnemy && UserData::HasStrKey(UserData::KEY_VIVE) && Machine::I().Vibrate) Machine::I().Vibrate();
+    if (Parent && !Parent->IsEnemy && UserData::HasStrKey(UserData::KEY_VIVE) && Machine::I().Vibrate)
+        Machine::I().Vibrate();
 }
 
 void BattlerVisualCore::DisappearDieForEnemy()
@@ -88,6 +92,7 @@ void BattlerVisualCore::DisappearDieForEnemy()
     if (!Parent) return;
     isGone = true;
     const ExMasterData *enemy = Parent->ThisEnemy();
-    if (enemy && !enemy->SlainSound().isEmpty() && !UserData::HasStrKey(UserData::KEY_SAVE_FLG_E_KILLED_SE_OFF)) AudioManager::PlaySE(enemy->SlainSound());
+    if (enemy && !enemy->SlainSound().isEmpty() && !UserData::HasStrKey(UserData::KEY_SAVE_FLG_E_KILLED_SE_OFF))
+        AudioManager::PlaySE(enemy->SlainSound());
     if (ImgBattler) Tween::Color(ImgBattler, "color", QColor(255, 255, 255, 0), {.Duration = 1});
 }

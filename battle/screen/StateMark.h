@@ -15,5 +15,5 @@ public:
     using Behaviour::Behaviour;
     QPointer<Picture> ImgIcon;
     QPointer<Label> LblTurns;
-    void SetState(const StoredStateData &state);            // shows the mark
+    void SetState(const StoredStateData &state);  // shows the mark
 };

@@ -9,8 +9,8 @@ struct StoredCharaData;
 // screen's controller is built on it. One .cpp for each topic: experience, drops, records.
 class BattleSettlement {
 public:
-    static float FinishBattleScreen();                      // victory; seconds to wait, 0 when it failed
-    static float RunawayBattleScreen();                     // escape; seconds to wait
+    static float FinishBattleScreen();   // victory; seconds to wait, 0 when it failed
+    static float RunawayBattleScreen();  // escape; seconds to wait
     static void DefeatAtBattle();
-    static void DoCheckAfterGainCurrentFloorTriggeredAction();   // a floor was entered through its boss
+    static void DoCheckAfterGainCurrentFloorTriggeredAction();  // a floor was entered through its boss
 };

@@ -24,13 +24,16 @@ void GainFragments(Victory &victory, int amount)
 void FragmentsOfRoom(Victory &victory)
 {
     int amount = victory.Chara.GainedFod(Run::GainFoDInThisFloor(victory.RoomType));
-    if (victory.Chara.ContainCurrentRoomState("RoomLab")) amount += victory.Chara.GainedFod(Masters::Values.RoomStateLabDropFoDAmount);
+    if (victory.Chara.ContainCurrentRoomState("RoomLab"))
+        amount += victory.Chara.GainedFod(Masters::Values.RoomStateLabDropFoDAmount);
     if (amount >= 1) GainFragments(victory, amount);
 }
 
 void FragmentsOfEnemy(Victory &victory)
 {
-    const auto byDifficulty = [&] { return victory.Chara.GainedFod(Masters::Values.GainFoDByDropFoD * Run::CurrentDifficulty()); };
+    const auto byDifficulty = [&] {
+        return victory.Chara.GainedFod(Masters::Values.GainFoDByDropFoD * Run::CurrentDifficulty());
+    };
     if (victory.Foe.HasP("DropFoD")) GainFragments(victory, byDifficulty());
     if (victory.Foe.IsBoss && victory.Hero.HasP("EFJ00051")) GainFragments(victory, byDifficulty());
 }
@@ -39,11 +42,13 @@ void Soulstones(Victory &victory)
 {
     if (!victory.Foe.HasP("DropSoulstone")) return;
     const GameVariables &values = Masters::Values;
-    victory.Chara.GainSoulstoneByThisChara(victory.Chara.GainedStone(N::Dice(values.DropSoulstonesMin, values.DropSoulstonesMax + 1)));
+    victory.Chara.GainSoulstoneByThisChara(
+        victory.Chara.GainedStone(N::Dice(values.DropSoulstonesMin, values.DropSoulstonesMax + 1)));
     victory.Wait += 0.5;
 }
 
-const Victory::Step drops[] = {{"FoD-Drop", FragmentsOfRoom}, {"PVal-DropFoD", FragmentsOfEnemy}, {"PVal-DropSoulstone", Soulstones}};
+const Victory::Step drops[] = {
+    {"FoD-Drop", FragmentsOfRoom}, {"PVal-DropFoD", FragmentsOfEnemy}, {"PVal-DropSoulstone", Soulstones}};
 
 // ---- capture: now and then by itself
 
@@ -51,7 +56,9 @@ bool IsCaptured(const Victory &victory)
 {
     if (victory.Foe.EnemyID.isEmpty()) return false;
     const bool byChance = N::Dice() < Masters::Values.OriginalCaptureRate;
-    return byChance || ((victory.Foe.HasP("Capture") || victory.Hero.HasP("PartyTime")) && victory.Chara.GetSpreadCurseValue("FSP00039") <= 0);
+    return byChance
+        || ((victory.Foe.HasP("Capture") || victory.Hero.HasP("PartyTime"))
+            && victory.Chara.GetSpreadCurseValue("FSP00039") <= 0);
 }
 
 // The corpse waits in the temporary jail.
@@ -62,8 +69,11 @@ void Jail(Victory &victory, const ExMasterData &enemy)
     if (!jail) return;
     UserData::AddTempJail(jail);
     if (victory.Hero.HasVisual())
-        victory.Hero.AddBattleLog(QChar(0x3000) + L::S("WORD_TEMP_JAIL") + L::F(" {0} (A={1}/D={2}/{3}%)", jail->ByName, jail->Power, jail->Tough, jail->Injury));
-    if (DUVService *service = DUVManager::S()) service->SendSimpleLog(DUVService::Action(), QStringList{"Action", "AddJail", "Jail", S::ToJson(*jail)});
+        victory.Hero.AddBattleLog(
+            QChar(0x3000) + L::S("WORD_TEMP_JAIL")
+            + L::F(" {0} (A={1}/D={2}/{3}%)", jail->ByName, jail->Power, jail->Tough, jail->Injury));
+    if (DUVService *service = DUVManager::S())
+        service->SendSimpleLog(DUVService::Action(), QStringList{"Action", "AddJail", "Jail", S::ToJson(*jail)});
 }
 
 void Capture(Victory &victory)
@@ -86,7 +96,8 @@ void Capture(Victory &victory)
 
 void OfferSkill(Victory &victory, const QString &skillID)
 {
-    const auto event = StoredRoomEventData::CreateInstance(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_STEELEYES, {}, skillID);
+    const auto event =
+        StoredRoomEventData::CreateInstance(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_STEELEYES, {}, skillID);
     event->PickingPos = 0;
     victory.Chara.CurrentRoom->InsertEvent(event);
 }
@@ -106,6 +117,7 @@ const Victory::Step captures[] = {{"CheckCapture", Capture}, {"Stealeyes", Steal
 
 // ---- what the room holds afterwards
 
+// clang-format off
 const Victory::Step loot[] = {
     {"Glint", [](Victory &victory) { if (victory.Hero.HasP("Glint")) victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_CORPSE_SKILL); }},
     {"RoomLeaf", [](Victory &victory) { if (victory.Chara.ContainCurrentRoomState("RoomLeaf")) victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_CORPSE_SKILL); }},
@@ -113,6 +125,7 @@ const Victory::Step loot[] = {
     {"BossDrop", [](Victory &victory) { if (victory.Foe.IsBoss) victory.Chara.AddLootEquippableGearsCommon(true); }},
     {"Ancientbox", [](Victory &victory) { if (victory.Hero.HasP("Ancientbox")) victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_CORPSE_LEGEND); }},
 };
+// clang-format on
 
 }
 

@@ -28,12 +28,15 @@ float BattleSettlement::RunawayBattleScreen()
 
 static void LogDefeat(StoredCharaData &chara, const StoredBattlerData &hero, const StoredBattlerData &foe)
 {
-    const char *kind = hero.FreeKeys.Has(Run::BATTLER_SLAIN_DEAD) ? "SLAIN" : hero.FreeKeys.Has(Run::BATTLER_PETRIFY_DEAD) ? "PETRIFY" : "DEATH2";
+    const char *kind = hero.FreeKeys.Has(Run::BATTLER_SLAIN_DEAD)   ? "SLAIN"
+                     : hero.FreeKeys.Has(Run::BATTLER_PETRIFY_DEAD) ? "PETRIFY"
+                                                                    : "DEATH2";
     const ExMasterData *job = chara.ThisJob(), *dungeon = chara.ThisDungeon();
     chara.AddCharaLog(1, foe.EnemyID, 0);
-    UserData::AddAdventureLog({kind, job ? job->ID : "", chara.ByName, foe.EnemyID, QString::number(chara.CurrentFloor), dungeon ? dungeon->ID : ""});
-    chara.AddAdventureLog(L::S(QString("TEXT_BODY_ADV_LOG_") + kind, job ? job->DispName() : "", chara.ByName, foe.ByName, chara.CurrentFloor,
-                               dungeon ? dungeon->DispName() : ""));
+    UserData::AddAdventureLog({kind, job ? job->ID : "", chara.ByName, foe.EnemyID, QString::number(chara.CurrentFloor),
+        dungeon ? dungeon->ID : ""});
+    chara.AddAdventureLog(L::S(QString("TEXT_BODY_ADV_LOG_") + kind, job ? job->DispName() : "", chara.ByName,
+        foe.ByName, chara.CurrentFloor, dungeon ? dungeon->DispName() : ""));
 }
 
 void BattleSettlement::DefeatAtBattle()
@@ -43,7 +46,8 @@ void BattleSettlement::DefeatAtBattle()
     const Fighter hero = chara.CharaBattler;
     QString phase;
     try {
-        if (hero && !hero->KilledSound.isEmpty() && !UserData::HasStrKey(UserData::KEY_SAVE_FLG_P_KILLED_SE_OFF)) BattleScreen::PlaySE(hero->KilledSound);
+        if (hero && !hero->KilledSound.isEmpty() && !UserData::HasStrKey(UserData::KEY_SAVE_FLG_P_KILLED_SE_OFF))
+            BattleScreen::PlaySE(hero->KilledSound);
         phase = "Logging";
         if (hero && chara.CurrentEnemyBattler) LogDefeat(chara, *hero, *chara.CurrentEnemyBattler);
         phase = "Set Events";

@@ -25,7 +25,8 @@ void RewardBoss(Victory &victory)
 
 void Forget(Victory &victory)
 {
-    if (victory.Hero.HasP("Forget") && !victory.Hero.HasP("Mindful")) victory.Base = N::Int(victory.Base * (100 - victory.Hero.PVal("Forget")) / 100);
+    if (victory.Hero.HasP("Forget") && !victory.Hero.HasP("Mindful"))
+        victory.Base = N::Int(victory.Base * (100 - victory.Hero.PVal("Forget")) / 100);
 }
 
 void Tire(Victory &victory)
@@ -58,11 +59,14 @@ void GainExp(Victory &victory)
     victory.Phase = "Exp-Gain";
     const ExMasterData *dungeon = victory.Chara.ThisDungeon();
     if (dungeon && dungeon->ForVersus()) return;
-    if (victory.Hero.HasCurse("FSP00072") || victory.Hero.HasP("EF000184") || (victory.Foe.IsBoss && victory.Hero.HasCurse("FSP00070"))) return;
+    if (victory.Hero.HasCurse("FSP00072") || victory.Hero.HasP("EF000184")
+        || (victory.Foe.IsBoss && victory.Hero.HasCurse("FSP00070")))
+        return;
     if (victory.Hero.HasVisual()) victory.Hero.AddPopupVisual(L::CL(L::S("WORD_POPUP_EXP", gain), "0FF"));
     victory.Hero.SetExp(victory.Hero.Exp() + gain);
 }
 
+// clang-format off
 const Victory::Step worth[] = {
     {"", [](Victory &victory) { victory.Base = victory.Foe.Level() * 30; }},
     {"Boss-Exp,Luck", RewardBoss},
@@ -89,6 +93,7 @@ const Victory::Step worth[] = {
     {"Exp-LowLevel", CompareLevels},
     {"Exp-Confirm", GainExp},
 };
+// clang-format on
 
 // ---- levels
 
@@ -130,7 +135,9 @@ void Grow(Victory &victory)
     Records<StoredStateData> states;
     for (const auto &item : std::as_const(victory.Hero.Equips))
         for (const StateRecord &state : std::as_const(item->States))
-            if (const ExMasterData *effect = state->ThisEffect(); effect && !effect->LevelRelated() && effect->Rarity() >= 1 && effect->Rarity() <= 3) states.append(state);
+            if (const ExMasterData *effect = state->ThisEffect();
+                effect && !effect->LevelRelated() && effect->Rarity() >= 1 && effect->Rarity() <= 3)
+                states.append(state);
     if (states.isEmpty()) return;
     const ExMasterData *effect = states[N::Dice(0, int(states.size()))]->ThisEffect();
     victory.Hero.AddFoodParam(effect->ParamKey(), effect->DefaultValue());
@@ -141,7 +148,8 @@ void Alter(Victory &victory)
 {
     auto &passives = victory.Hero.FoodParamList;
     if (!passives.isEmpty()) passives.removeAt(N::Dice(0, int(passives.size())));
-    if (const ExMasterData *effect = Masters::PickRand(Masters::GetAllWithTag("effect", "Illusion"))) GainPassive(victory, effect, RandomValueOf(*effect));
+    if (const ExMasterData *effect = Masters::PickRand(Masters::GetAllWithTag("effect", "Illusion")))
+        GainPassive(victory, effect, RandomValueOf(*effect));
 }
 
 // A levelled state of what the adventurer wears gets one better.
@@ -178,7 +186,8 @@ void CelebrateLevel(Victory &victory)
     StoredBattlerData &hero = victory.Hero;
     const GameVariables &values = Masters::Values;
     BattleScreen::PlaySE("audio.lvup");
-    AsyncManager::AddDelayedAction(0.5, [hero = hero.shared_from_this(), boss = victory.InBossRoom()] { ShowLevelUp(hero, boss); });
+    AsyncManager::AddDelayedAction(
+        0.5, [hero = hero.shared_from_this(), boss = victory.InBossRoom()] { ShowLevelUp(hero, boss); });
     victory.Chara.AddAdventureLog(L::S("WORD_POPUP_LEVELUP") + ": Lv" + QString::number(hero.Level()));
     if (hero.HasP("Absolutepower") && Lucky(values.AbsolutepowerEnableRate))
         if (const auto skill = BMQ::GetRandomPick(hero.Skills)) skill->LevelUp(1);
@@ -227,7 +236,7 @@ void Change(Victory &victory)
             if (victory.Hero.HasVisual()) victory.Hero.AddPopupVisual(L::CL("+" + effect->DispName(), "0FF"));
         }
     }
-    if (victory.InBossRoom() && victory.Hero.HasCurse("FSP00026")) {    // the bosses take the adventurer along
+    if (victory.InBossRoom() && victory.Hero.HasCurse("FSP00026")) {  // the bosses take the adventurer along
         victory.Hero.SlayerCauseName = L::S("MasterName-FSP00026");
         victory.Hero.SetHP(0);
         victory.Hero.SetHPVisual();
@@ -239,7 +248,8 @@ void Dance(Victory &victory)
     const ExMasterData *effect = victory.Hero.HasP("Yogini") ? DrawItemEffect(victory) : nullptr;
     if (!effect) return;
     const double value = effect->DefaultValue();
-    victory.Hero.AddNewParam(effect->ParamKey(), effect->LevelRelated() ? StoredBattlerData::LevelRatedValue(value, victory.Hero.Level(), 1) : value, 10);
+    victory.Hero.AddNewParam(effect->ParamKey(),
+        effect->LevelRelated() ? StoredBattlerData::LevelRatedValue(value, victory.Hero.Level(), 1) : value, 10);
     victory.Hero.SetCurrentParamList();
 }
 
@@ -255,6 +265,7 @@ void TakeBack(Victory &victory)
     victory.Hero.PopWon(state->ThisEffect());
 }
 
+// clang-format off
 const Victory::Step levels[] = {
     {"Exp-Levelup", LevelUp},
     {"After-Levelup", Blaspheme},
@@ -267,6 +278,7 @@ const Victory::Step levels[] = {
     {"Remove-DelayDamage", [](Victory &victory) { if (victory.Hero.HasP("DelayDamage")) victory.Hero.RemoveTempParam("DelayDamage"); }},
     {"After-Levelup-StealCorpse", TakeBack},
 };
+// clang-format on
 
 }
 

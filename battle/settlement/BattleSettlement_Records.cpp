@@ -30,8 +30,10 @@ void RewardSpecial(Victory &victory, const char *mission, Total total, const cha
 
 void RewardRoom(Victory &victory)
 {
-    if (victory.RoomType == Run::ROOM_TYPE_CONQUEST) RewardSpecial(victory, "Kill-Conquest", Total::KILLCONQUEST, "KILLCONQUEST");
-    if (victory.RoomType == Run::ROOM_TYPE_DISASTER) RewardSpecial(victory, "Kill-Disaster", Total::KILLDISASTER, "KILLDISASTER");
+    if (victory.RoomType == Run::ROOM_TYPE_CONQUEST)
+        RewardSpecial(victory, "Kill-Conquest", Total::KILLCONQUEST, "KILLCONQUEST");
+    if (victory.RoomType == Run::ROOM_TYPE_DISASTER)
+        RewardSpecial(victory, "Kill-Disaster", Total::KILLDISASTER, "KILLDISASTER");
 }
 
 void ClearHundredth(Victory &victory)
@@ -52,7 +54,8 @@ void ClearDungeon(Victory &victory)
     if (!UserData::IsDungeonCleared(id)) UserData::AddDungeonCleared(id);
     if (const ExMasterData *dungeon = victory.Chara.ThisDungeon()) {
         if (dungeon->Order() == 0) Achieve("KEY_PLATFORM_ACHIVE_KILL_PROPHET");
-        for (int rank = 2; rank <= dungeon->Rank(); ++rank) Achieve("KEY_PLATFORM_ACHIVE_CLEAR_RANK" + QString::number(rank));
+        for (int rank = 2; rank <= dungeon->Rank(); ++rank)
+            Achieve("KEY_PLATFORM_ACHIVE_CLEAR_RANK" + QString::number(rank));
     }
     UserData::AddAdventureLog({"CLEAR_25F", victory.Foe.EnemyID});
 }
@@ -69,6 +72,7 @@ void KillProphet(Victory &victory)
     UserData::SetFreeValue("KilledProphet", 1);
 }
 
+// clang-format off
 const Victory::Step roomRewards[] = {
     {"AddScore", [](Victory &victory) {
         if (victory.RoomType == Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE && victory.Chara.CurrentFloor == 100) victory.Chara.AddScoreFor100Boss();
@@ -79,6 +83,7 @@ const Victory::Step roomRewards[] = {
     {"25F-Keys", ClearDungeon},
     {"25F-Keys(old)", KillProphet},
 };
+// clang-format on
 
 // ---- floor bosses
 
@@ -111,7 +116,10 @@ void NextFloor(Victory &victory)
 void RecordFloor(Victory &victory)
 {
     const int floor = victory.Chara.CurrentFloor - 1, type = victory.Chara.ThisDungeonTypes;
-    UserData::AnalyticsSetValue(type == 1 ? Total::CLEARFLOORNM : type == 2 ? Total::CLEARFLOORHL : Total::CLEARFLOOR, floor);
+    UserData::AnalyticsSetValue(type == 1   ? Total::CLEARFLOORNM
+                                : type == 2 ? Total::CLEARFLOORHL
+                                            : Total::CLEARFLOOR,
+        floor);
     UserData::AnalyticsSetJobValue(victory.Chara.JobID, Total::CLEARFLOOR, floor);
 }
 
@@ -123,8 +131,10 @@ void MoveSeasonBoss(Victory &victory)
     const GameVariables &values = Masters::Values;
     if (chara.SeasonBossFloor < 1 || chara.CurrentFloor <= chara.SeasonBossFloor) return;
     if (victory.Hero.HasP("Fragrance")) {
-        chara.SeasonBossFloor += Between(values.SeasonBossAppearFloorAddMinOnFragrance, values.SeasonBossAppearFloorAddMaxOnFragrance);
-        chara.SeasonBossRoomNum = Between(values.SeasonBossAppearRoomMinOnFragrance, values.SeasonBossAppearRoomMaxOnFragrance);
+        chara.SeasonBossFloor +=
+            Between(values.SeasonBossAppearFloorAddMinOnFragrance, values.SeasonBossAppearFloorAddMaxOnFragrance);
+        chara.SeasonBossRoomNum =
+            Between(values.SeasonBossAppearRoomMinOnFragrance, values.SeasonBossAppearRoomMaxOnFragrance);
     } else {
         chara.SeasonBossFloor += Between(values.SeasonBossAppearFloorAddMin, values.SeasonBossAppearFloorAddMax);
         chara.SeasonBossRoomNum = Between(values.SeasonBossAppearRoomMin, values.SeasonBossAppearRoomMax);
@@ -136,7 +146,8 @@ void MoveProphet(Victory &victory)
     StoredCharaData &chara = victory.Chara;
     if (chara.ProphetBossFloor < 1 || chara.CurrentFloor <= chara.ProphetBossFloor) return;
     chara.ProphetBossFloor = Between(chara.CurrentFloor + 1, chara.CurrentFloor + 3);
-    chara.ProphetBossRoomNum = N::Dice(Masters::Values.ProphetBossAppearRoomMin, Masters::Values.ProphetBossAppearRoomMax);
+    chara.ProphetBossRoomNum =
+        N::Dice(Masters::Values.ProphetBossAppearRoomMin, Masters::Values.ProphetBossAppearRoomMax);
 }
 
 // What the adventurer wears may get better, never worse.
@@ -153,6 +164,7 @@ void Hide(Victory &victory)
     victory.Hero.SetCurrentParamList();
 }
 
+// clang-format off
 const Victory::Step floorSteps[] = {
     {"Whole-Bosses", CountBoss},
     {"GainFloor", NextFloor},
@@ -162,6 +174,7 @@ const Victory::Step floorSteps[] = {
     {"Placetohide", Hide},
     {"AddKillBossList", [](Victory &victory) { victory.Chara.KilledBossList.append(victory.Foe.EnemyID); }},
 };
+// clang-format on
 
 // In a versus dungeon every character is a floor of its own.
 void NextVersusFloor(Victory &victory)
@@ -174,7 +187,8 @@ void NextVersusFloor(Victory &victory)
     const int before = chara.CurrentFloor;
     chara.GainCurrentFloor(1);
     chara.AddAdventureLog(L::S("WORD_CURRENT_POINT") + ": " + QString::number(chara.CurrentFloor) + "F");
-    for (int floor = before; floor <= chara.CurrentFloor; ++floor) Mission(S::F("EnterFloor-{0}-{1}", chara.ThisDungeonID(), floor));
+    for (int floor = before; floor <= chara.CurrentFloor; ++floor)
+        Mission(S::F("EnterFloor-{0}-{1}", chara.ThisDungeonID(), floor));
     victory.Phase = "ResetRoom";
     chara.SetNewFloor();
     victory.SavesServer = true;
@@ -188,7 +202,8 @@ void SettleKill(Victory &victory)
 {
     UserData::AnalyticsAddValue(Total::KILLTOTAL, Run::GainAchiveCount);
     Run::Count("KILLTOTAL");
-    if (const double total = UserData::GetAnalyticsValue(Total::KILLTOTAL); total >= 1000) Achieve("KEY_PLATFORM_ACHIVE_SLAIN", total);
+    if (const double total = UserData::GetAnalyticsValue(Total::KILLTOTAL); total >= 1000)
+        Achieve("KEY_PLATFORM_ACHIVE_SLAIN", total);
     victory.Chara.AddAdventureLog(L::S("WORD_KILLED") + ": " + victory.Foe.ByName);
 }
 
@@ -227,8 +242,10 @@ void SettleOpenings(Victory &victory)
     }
     victory.Phase = "RegisterVS";
     const ExMasterData *dungeon = chara.ThisDungeon();
-    if (chara.CurrentFloor != 11 || chara.AlreadyVersusRegistered || !DeployManager::HasInternet() || !UserData::IsEnablePlatformLogin()
-        || !DeployManager::Values.VersusEnable || !dungeon || dungeon->Order() != 0 || chara.ThisScoreVersion != DeployManager::Values.ScoreKey) return;
+    if (chara.CurrentFloor != 11 || chara.AlreadyVersusRegistered || !DeployManager::HasInternet()
+        || !UserData::IsEnablePlatformLogin() || !DeployManager::Values.VersusEnable || !dungeon
+        || dungeon->Order() != 0 || chara.ThisScoreVersion != DeployManager::Values.ScoreKey)
+        return;
     chara.InsertRecentEvent(Run::ROOM_TYPE_REGISTER_VERSUS);
     Achieve("KEY_PLATFORM_ACHIVE_KILL_OVERLOAD");
 }
@@ -247,14 +264,18 @@ void BattleSettlement::DoCheckAfterGainCurrentFloorTriggeredAction()
     Mission(S::F("EnterFloor-{0}-{1}", chara.ThisDungeonID(), floor));
     if (floor > 100) Achieve("KEY_PLATFORM_ACHIVE_CLEAR100F");
 
-    struct Event { DungeonKey Value; const char *Name; };
+    struct Event {
+        DungeonKey Value;
+        const char *Name;
+    };
     static constexpr Event events[] = {{"SeasonPoint", "Season"}, {"Week", "Week"}, {"League", "League"}};
     for (const Event &event : events) {
         if (chara.ThisDungeonValue(event.Value) <= 0) continue;
         Mission(S::F("Enter{0}Floor-{1}", event.Name, floor));
         Mission(S::F("Enter{0}Floor-{1}-{2}", event.Name, chara.CharaBattler->JobID, floor));
     }
-    if (const double week = chara.ThisDungeonValue("Week"); week > 0) Mission("EnterFloor-Week" + TextFormat::Number(week) + "-" + QString::number(floor));
+    if (const double week = chara.ThisDungeonValue("Week"); week > 0)
+        Mission("EnterFloor-Week" + TextFormat::Number(week) + "-" + QString::number(floor));
     chara.AddCharaLog(2, chara.ThisDungeonID(), floor);
     chara.MiasmaColors = {0, 0, 0, 0, 0, 0, 0};
     if (floor <= 10) return;

@@ -41,6 +41,7 @@ void Save(Victory &victory)
     victory.Chara.AddBlankBattleLogList();
 }
 
+// clang-format off
 const Victory::Step steps[] = {
     {"", SettleExperience},
     {"SetKillLog", SettleKill},
@@ -58,6 +59,7 @@ const Victory::Step steps[] = {
     {"SkillModsPrepared", Prepare},
     {"User-Save", Save},
 };
+// clang-format on
 
 }
 

@@ -21,6 +21,7 @@ void StoredUsingSkillData::ReduceCooldown(int value, int min)
 
 int StoredUsingSkillData::ThisCoolDown() const
 {
+    // clang-format off
     static const Cases<SkillModKey, int (*)(int)> byMod{
         {"Triple", [](int turns) { return turns + 25; }},
         {"Scout", [](int turns) { return turns + 10; }},
@@ -40,6 +41,7 @@ int StoredUsingSkillData::ThisCoolDown() const
         {"Five", [](int) { return 5; }},
         {"Compact", [](int) { return 0; }},
     };
+    // clang-format on
     const ExMasterData *skill = ThisSkill();
     if (!skill) return 0;
     int turns = EnableLevel2() ? skill->CooldownLv2() : EnableLevel1() ? skill->CooldownLv1() : skill->Cooldown();
@@ -65,12 +67,16 @@ using Step = int (*)(int turns, const Use &);
 // In this order: what adds, what takes away, what overrides all that, what doubles it.
 constexpr Step steps[] = {
     [](int turns, const Use &use) { return turns + use.Owner.HasP("ShadowWalk"); },
-    [](int turns, const Use &use) { return turns + (use.Owner.HasP("Ninjutsu") && !use.Owner.ReachesLevel2("Ninjutsu")); },
+    [](int turns, const Use &use) {
+        return turns + (use.Owner.HasP("Ninjutsu") && !use.Owner.ReachesLevel2("Ninjutsu"));
+    },
     [](int turns, const Use &use) { return turns + (use.Owner.HasP("Sniper") && !use.Owner.ReachesLevel2("Sniper")); },
     [](int turns, const Use &use) { return turns + use.Owner.HasCurse("FSP00030"); },
     [](int turns, const Use &use) { return turns + int(use.Owner.PVal("Slow")); },
     [](int turns, const Use &use) { return turns - int(use.Owner.PVal("Speedup")); },
-    [](int turns, const Use &use) { return turns + (use.Owner.HasP("Dreadnought") && !use.Owner.ReachesLevel2("Dreadnought")); },
+    [](int turns, const Use &use) {
+        return turns + (use.Owner.HasP("Dreadnought") && !use.Owner.ReachesLevel2("Dreadnought"));
+    },
     [](int turns, const Use &) { return turns + Run::InRoom("RoomSwamp"); },
     [](int turns, const Use &) { return turns + (Run::InRoom("RoomChill") && N::Dice() <= 24 ? 5 : 0); },
     [](int turns, const Use &use) { return turns + use.Owner.OpponentHas("Devourer"); },
@@ -79,18 +85,29 @@ constexpr Step steps[] = {
         const double chance = std::min(use.Owner.PVal("Spring2021"), double(EffectRows::LevelPower0("Spring2021")));
         return turns + (use.Owner.HasP("Spring2021") && chance > N::Dice() ? EffectRows::LevelPower1("Spring2021") : 0);
     },
-    [](int turns, const Use &use) { return turns - (use.Skill.ThisSkillCooldownBase() >= 5 ? use.Owner.Levels("Jackpot") : 0); },
-    [](int turns, const Use &use) { return turns - (use.Skill.ThisSkillCooldownBase() <= 2 ? use.Owner.Levels("Finesse") : 0); },
+    [](int turns, const Use &use) {
+        return turns - (use.Skill.ThisSkillCooldownBase() >= 5 ? use.Owner.Levels("Jackpot") : 0);
+    },
+    [](int turns, const Use &use) {
+        return turns - (use.Skill.ThisSkillCooldownBase() <= 2 ? use.Owner.Levels("Finesse") : 0);
+    },
     [](int turns, const Use &use) { return turns - (use.TakesTurn && use.Owner.HasP("Advantage")); },
     [](int turns, const Use &use) { return turns - (!use.TakesTurn && turns >= 2 && use.Owner.HasP("Funnycharm")); },
-    [](int turns, const Use &use) { return turns - (!use.TakesTurn && turns >= 2 && use.Owner.ReachesLevel1("Ninjutsu")); },
+    [](int turns, const Use &use) {
+        return turns - (!use.TakesTurn && turns >= 2 && use.Owner.ReachesLevel1("Ninjutsu"));
+    },
     [](int turns, const Use &use) { return turns - use.Owner.HasP("Rudra"); },
     [](int turns, const Use &use) { return turns - use.Owner.ReachesLevel2("Idaten"); },
     [](int turns, const Use &) { return turns - (Run::RoomColor() == 2); },
     [](int turns, const Use &use) {
-        struct Master { ParamKey Perk; const char *Basis; };
-        static constexpr Master masters[] = {{"STRMaster", "STR"}, {"DEXMaster", "DEX"}, {"INTMaster", "INT"}, {"PIEMaster", "PIE"}};
-        for (const Master &master : masters) turns -= use.Owner.HasP(master.Perk) && use.Skill.ThisSkill()->ContainSkillRelate(master.Basis);
+        struct Master {
+            ParamKey Perk;
+            const char *Basis;
+        };
+        static constexpr Master masters[] = {
+            {"STRMaster", "STR"}, {"DEXMaster", "DEX"}, {"INTMaster", "INT"}, {"PIEMaster", "PIE"}};
+        for (const Master &master : masters)
+            turns -= use.Owner.HasP(master.Perk) && use.Skill.ThisSkill()->ContainSkillRelate(master.Basis);
         return turns;
     },
     [](int turns, const Use &) { return Run::InRoom("RoomMuddy") ? std::clamp(turns, 2, 4) : turns; },
@@ -100,9 +117,15 @@ constexpr Step steps[] = {
     [](int turns, const Use &use) { return use.Owner.HasP("Tempest") || use.Owner.OpponentHas("Tempest") ? 1 : turns; },
     [](int turns, const Use &) { return Run::InRoom("RoomTailwind") ? 0 : turns; },
     [](int turns, const Use &use) { return use.Owner.HasP("EFL00078") || use.Owner.HasP("EFJ00049") ? 0 : turns; },
-    [](int turns, const Use &use) { return use.Owner.HasP("Bragging") && use.Owner.TotalCooldownSum() >= EffectRows::LevelPower0("Bragging") ? 0 : turns; },
+    [](int turns, const Use &use) {
+        return use.Owner.HasP("Bragging") && use.Owner.TotalCooldownSum() >= EffectRows::LevelPower0("Bragging")
+                 ? 0
+                 : turns;
+    },
     [](int turns, const Use &use) { return use.Owner.HasP("EFJ00050") ? turns * 2 : turns; },
-    [](int turns, const Use &use) { return use.Owner.Shield() <= 0 && use.Owner.Barrier() <= 0 && Run::InRoom("RoomSnowroad") ? turns * 2 : turns; },
+    [](int turns, const Use &use) {
+        return use.Owner.Shield() <= 0 && use.Owner.Barrier() <= 0 && Run::InRoom("RoomSnowroad") ? turns * 2 : turns;
+    },
 };
 
 }
@@ -128,6 +151,7 @@ void StoredUsingSkillData::SetCooldown()
     LastCooldown = turns;
 
     const auto &all = owner->Skills;
-    if (Run::InRoom("RoomSilent") && std::none_of(all.cbegin(), all.cend(), [](const auto &held) { return held->CanUse(); }))
+    if (Run::InRoom("RoomSilent")
+        && std::none_of(all.cbegin(), all.cend(), [](const auto &held) { return held->CanUse(); }))
         for (const auto &held : all) held->ReduceCooldown(99, 0);
 }

@@ -39,7 +39,8 @@ void StoredUsingSkillData::LevelUp(int up)
 
 void StoredUsingSkillData::LevelDown(int down) { SkillLevelPlus = std::max(0, SkillLevelPlus - down); }
 
-std::shared_ptr<StoredUsingSkillData> StoredUsingSkillData::Mixed(const std::shared_ptr<StoredUsingSkillData> &material, const QString &modID) const
+std::shared_ptr<StoredUsingSkillData> StoredUsingSkillData::Mixed(
+    const std::shared_ptr<StoredUsingSkillData> &material, const QString &modID) const
 {
     StoredBattlerData *owner = Parent();
     if (!owner || material->SkillID != SkillID) return material;
@@ -57,15 +58,18 @@ SkillNodes StoredUsingSkillData::GetCurrentSkillEffects() const
     SkillNodes nodes = BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson());
     if (nodes.isEmpty()) BadContent::Report("the skill " + SkillID + " has no nodes");
     if (CurrentSkillLevel() <= 0) return nodes;
-    if (EnableLevel1()) nodes = ApplyLevelPlusEffects(nodes, BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailLv1ByJson()));
-    if (EnableLevel2()) nodes = ApplyLevelPlusEffects(nodes, BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailLv2ByJson()));
+    if (EnableLevel1())
+        nodes = ApplyLevelPlusEffects(nodes, BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailLv1ByJson()));
+    if (EnableLevel2())
+        nodes = ApplyLevelPlusEffects(nodes, BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailLv2ByJson()));
     return nodes;
 }
 
 // A change reaches every node that is there by then; any other bonus node joins the list.
 SkillNodes StoredUsingSkillData::ApplyLevelPlusEffects(SkillNodes base, const SkillNodes &bonus)
 {
-    using Change = void (*)(BattlerSkillNodeLogicData &node, const BattlerSkillNodeLogicData &by);
+    using Change = void (*)(BattlerSkillNodeLogicData & node, const BattlerSkillNodeLogicData &by);
+    // clang-format off
     static const Cases<NodeType, Change> changes{
         {"IncPower", [](auto &node, const auto &by) {
             if (node.Power && by.Power) *node.Power += *by.Power;
@@ -75,6 +79,7 @@ SkillNodes StoredUsingSkillData::ApplyLevelPlusEffects(SkillNodes base, const Sk
         {"RedTurn", [](auto &node, const auto &by) { node.Turn = node.ThisTurn() - by.ThisPower(); }},
         {"AddOption", [](auto &node, const auto &by) { for (const NodeOption option : by.Options) node.AddOption(option); }},
     };
+    // clang-format on
     for (const SkillNode &by : bonus) {
         if (const Change change = changes.Find(by->Type))
             for (const SkillNode &node : std::as_const(base)) change(*node, *by);

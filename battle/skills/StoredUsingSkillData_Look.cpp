@@ -3,7 +3,8 @@
 #include "Run.h"
 #include "StoredCharaData.h"
 
-void StoredUsingSkillData::Init(StoredBattlerData &battler, const QString &skillID, int cooldown, const QString &modID, int level, bool copy)
+void StoredUsingSkillData::Init(
+    StoredBattlerData &battler, const QString &skillID, int cooldown, const QString &modID, int level, bool copy)
 {
     SkillID = skillID;
     SkillModID = modID;
@@ -16,7 +17,7 @@ void StoredUsingSkillData::Init(StoredBattlerData &battler, const QString &skill
         if (level <= 0 && !copy) SkillLevelPlus = skill->OnceOnlyNum();
         return;
     }
-    if (!copy) return;                                      // a copied level has the owner's perks in it
+    if (!copy) return;  // a copied level has the owner's perks in it
     if (!skill->CampItem() && battler.HasP("Successor")) --SkillLevelPlus;
     if (battler.HasP("Cristic06")) SkillLevelPlus = EffectRows::LevelPower0("Cristic06");
 }

@@ -51,7 +51,7 @@ bool StoredUsingSkillData::HasBadState() const
 void StoredUsingSkillData::PastTurnStates(int turns)
 {
     for (const StateRecord &state : std::as_const(States)) state->PastTurn(turns);
-    const Records<StoredStateData> held = States;           // losing one may change the list
+    const Records<StoredStateData> held = States;  // losing one may change the list
     for (const StateRecord &state : held)
         if (state->IsFinishingThisTurn()) DoAffectWhenLosingState(state->Key(), N::Int(state->value));
     States.removeIf([](const StateRecord &state) { return state->IsFinishingThisTurn(); });
@@ -86,7 +86,8 @@ void StoredUsingSkillData::AfterUsingThis()
 {
     if (!HasAnyState()) return;
     StoredBattlerData *owner = Parent();
-    if (const int poison = PVal("SkillPoison"); poison > 0 && owner) owner->TakeDamageBecause("MasterName-EFSK0005", poison);
+    if (const int poison = PVal("SkillPoison"); poison > 0 && owner)
+        owner->TakeDamageBecause("MasterName-EFSK0005", poison);
     if (HasP("SkillDelayDmg")) RemoveSpecificStates("SkillDelayDmg");
 }
 
@@ -102,6 +103,7 @@ bool StoredUsingSkillData::IsInCondForSkill(const ExMasterData *row) const
 {
     using Skill = StoredUsingSkillData;
     using Conditions = StateConditions<Skill>;
+    // clang-format off
     static const Conditions conditions{
         {"ParentHP=", [](const Skill &skill, ParamKey, double number) { return skill.Parent() && skill.Parent()->HP() == number; }},
         {"HasP", [](const Skill &skill, ParamKey key, double number) { return skill.HasP(key) == (number > 0); }},
@@ -111,5 +113,6 @@ bool StoredUsingSkillData::IsInCondForSkill(const ExMasterData *row) const
         {"Dice", &Conditions::Dice},
         {"!Dice", &Conditions::NotDice},
     };
+    // clang-format on
     return conditions.Hold(row, *this);
 }

@@ -45,7 +45,8 @@ QString StoredUsingSkillData::SkillDetailText(bool withCooldown) const
     text += LevelLine(skill->NeedLevel2(), skill->SkillDetailLv2ByJson(), EnableLevel2());
     for (const StateRecord &state : States) {
         const ExMasterData *effect = state->ThisEffect();
-        text += "\n" + L::CL(state->VisualStateNameWithTurn(), state->strColorStateGoodBad()) + L::Z(effect ? effect->DispDesc() : "", 14);
+        text += "\n" + L::CL(state->VisualStateNameWithTurn(), state->strColorStateGoodBad())
+              + L::Z(effect ? effect->DispDesc() : "", 14);
     }
     return text;
 }
@@ -59,8 +60,10 @@ QString StoredUsingSkillData::SkillLevelPlusDesc(const SkillNodes &nodes)
             return L::S("WORD_SKILL_LEVEL_ADD_OPTION_" + options.join(","));
         }
         const QString textKey = "WORD_SKILL_LEVEL_ADD_ACTION_" + node.Type.Text();
-        if (node.Type == "Gain" || node.Type == "Add") return L::S(textKey, EffectRows::Name(node.Effect), node.ThisTurn());
-        if (node.Type == "GainSoulstone") return L::S(textKey, node.Power ? TextFormat::Number(*node.Power) : QString(""));
+        if (node.Type == "Gain" || node.Type == "Add")
+            return L::S(textKey, EffectRows::Name(node.Effect), node.ThisTurn());
+        if (node.Type == "GainSoulstone")
+            return L::S(textKey, node.Power ? TextFormat::Number(*node.Power) : QString(""));
         return L::S(textKey);
     };
     QStringList phrases;

@@ -36,7 +36,8 @@ bool BattleSteps::PickByItself()
 {
     if (Player().SuccessRunaway() || !Player().HasUsableSkill()) Player().CantUseAnySkill();
     else if (Player().IsConfused()) PickInConfusion();
-    else if (Run::TempSelectedSkill && Run::TempSelectedSkill->CanUse()) Player().LastUsedSkill = Run::TempSelectedSkill;
+    else if (Run::TempSelectedSkill && Run::TempSelectedSkill->CanUse())
+        Player().LastUsedSkill = Run::TempSelectedSkill;
     else return false;
     return true;
 }
@@ -63,7 +64,9 @@ static void PassTurn(StoredBattlerData &fighter)
 // The after-effects follow when the skill has run, however long that takes.
 static StoredBattlerData::Seconds AfterWait(const Fighter &fighter, const BattleSteps::Action &OnEnd)
 {
-    return [fighter, OnEnd](double seconds) { AsyncManager::AddDelayedAction(seconds, [fighter, OnEnd] { fighter->AfterUseSkill(OnEnd); }); };
+    return [fighter, OnEnd](double seconds) {
+        AsyncManager::AddDelayedAction(seconds, [fighter, OnEnd] { fighter->AfterUseSkill(OnEnd); });
+    };
 }
 
 void BattleSteps::ActAsPlayer(const Action &OnEnd)

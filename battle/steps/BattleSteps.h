@@ -7,8 +7,8 @@ class BattleSteps {
 public:
     using Action = std::function<void()>;
 
-    static bool Initiate();                                 // the player opens with its initiative skill
-    static bool IsPlayersTurn();                            // on equal orders it is
+    static bool Initiate();       // the player opens with its initiative skill
+    static bool IsPlayersTurn();  // on equal orders it is
 
     // The choice of the player's act. Runaways, the confused and those without a ready skill don't choose; a skill that
     // was tapped ahead of time counts. False: the player has to pick, and ConfirmPick ends it.
@@ -18,6 +18,6 @@ public:
 
     static void ActAsPlayer(const Action &OnEnd);
     static void ActAsEnemy(const Action &OnEnd);
-    static bool EndTurn();                                  // whether the battle goes on
-    static bool IsOver();                                   // someone is dead or the player has escaped
+    static bool EndTurn();  // whether the battle goes on
+    static bool IsOver();   // someone is dead or the player has escaped
 };

@@ -13,7 +13,7 @@ public:
     using Behaviour::Behaviour;
     QPointer<QQuickItem> GMOPanel;
     QPointer<EquipDetailManager> Detail;
-    static inline std::shared_ptr<StoredEquipData> SelectedItem;      // the last one shown
+    static inline std::shared_ptr<StoredEquipData> SelectedItem;  // the last one shown
 
     static void OpenDialog(const std::shared_ptr<StoredEquipData> &item);
     Q_INVOKABLE void OnClickClose() { SceneObject::SetActive(GMOPanel, false); }

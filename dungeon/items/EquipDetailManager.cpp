@@ -1,7 +1,8 @@
 #include "EquipDetailManager.h"
 #include "TextureManager.h"
 
-void EquipDetailManager::SetData(const StoredEquipData &item, const StoredEquipData *previous, const StoredEquipData *next)
+void EquipDetailManager::SetData(
+    const StoredEquipData &item, const StoredEquipData *previous, const StoredEquipData *next)
 {
     if (ImgIcon && !item.DispImage.isEmpty()) TextureManager::SetSpriteImage(ImgIcon, item.DispImage);
     else if (ImgIcon) ImgIcon->SetColor(Qt::transparent);

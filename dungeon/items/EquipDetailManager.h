@@ -14,6 +14,7 @@ public:
     QPointer<Picture> ImgIcon;
 
     // Marked as in GridParamRowManager: beside the item it would replace, or beside the one that would replace it.
-    void SetData(const StoredEquipData &item, const StoredEquipData *previous = nullptr, const StoredEquipData *next = nullptr);
+    void SetData(
+        const StoredEquipData &item, const StoredEquipData *previous = nullptr, const StoredEquipData *next = nullptr);
     void SetCurseData(const PossItems &curses);
 };

@@ -17,7 +17,8 @@ void GridEquipShopItems::SetEquipList(const Records<StoredEquipData> &items)
 void GridEquipShopItems::OnSelectItem(RowEquipShopItem *chosen)
 {
     for (const auto &object : GridRows)
-        if (const auto *row = SceneObject::Get<RowEquipShopItem>(object)) row->BtnThis->SetInteractable(row->ThisData->idx != chosen->ThisData->idx);
+        if (const auto *row = SceneObject::Get<RowEquipShopItem>(object))
+            row->BtnThis->SetInteractable(row->ThisData->idx != chosen->ThisData->idx);
     Parent->OnSelectItem(chosen->ThisData->Item);
 }
 

@@ -12,7 +12,7 @@ Q_MOC_INCLUDE("MainEquipShopScreen.h")
 
 struct RowDataEquipShopItem : RowDataBase {
     std::shared_ptr<StoredEquipData> Item;
-    int idx = 1;                                           // from 1 on
+    int idx = 1;  // from 1 on
 };
 
 // What the shop offers, numbered; one item is always chosen.
@@ -38,7 +38,7 @@ class RowEquipShopItem : public GridRowBase<RowDataEquipShopItem> {
 
 public:
     using GridRowBase<RowDataEquipShopItem>::GridRowBase;
-    QPointer<Button> BtnThis;                              // can't be pressed while the item is chosen
+    QPointer<Button> BtnThis;  // can't be pressed while the item is chosen
     QPointer<Picture> ImgIcon;
     QPointer<Label> LblNumber;
 

@@ -8,7 +8,10 @@
 #include "UserData.h"
 
 const Records<StoredEquipData> &MainEquipShopScreen::Items() { return Run::CurrentChara->CurrentShopItemList; }
-MainEquipShopScreen::Item MainEquipShopScreen::CurrentItem(const StoredEquipData &item) { return Run::CurrentChara->CharaBattler->Equips.at(item.ThisPos); }
+MainEquipShopScreen::Item MainEquipShopScreen::CurrentItem(const StoredEquipData &item)
+{
+    return Run::CurrentChara->CharaBattler->Equips.at(item.ThisPos);
+}
 
 void MainEquipShopScreen::OnEnable()
 {
@@ -39,7 +42,8 @@ void MainEquipShopScreen::OnClickConfirm()
 {
     const Item item = CurrentSelectedItem;
     const QString name = item->ByName.isEmpty() ? L::S("WORD_EQUIP_PARAMETER") : item->ByName;
-    const QString body = L::S("TEXT_CONFIRM_BUY_SHOPITEM", L::S("WORD_NUMED_SOULSTONES", L::F("{0:N0}", item->ShopPrice())), name);
+    const QString body =
+        L::S("TEXT_CONFIRM_BUY_SHOPITEM", L::S("WORD_NUMED_SOULSTONES", L::F("{0:N0}", item->ShopPrice())), name);
     ConfirmManager::OpenDialog(body, L::S("WORD_OK"), L::S("WORD_CANCEL"), [item](bool yes) {
         if (ControllerMain *main = yes ? ControllerMain::Instance() : nullptr) main->OnClickConfirmBuyEquip(true, item);
     });

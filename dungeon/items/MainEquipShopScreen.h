@@ -2,7 +2,8 @@
 #include "EquipDetailManager.h"
 #include "GridEquipShopItems.h"
 
-// A merchant in the dungeon: five items for one slot, of which one may be bought. The header shows what is left after it.
+// A merchant in the dungeon: five items for one slot, of which one may be bought. The header shows what is left after
+// it.
 class MainEquipShopScreen : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
@@ -32,5 +33,5 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;                             // whatever the way out, nothing stays to be paid
+    void OnDisable() override;  // whatever the way out, nothing stays to be paid
 };

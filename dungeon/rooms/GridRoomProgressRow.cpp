@@ -23,13 +23,15 @@ bool RoomRowData::CanReach() const { return index < 3 || Run::CanTeleport(); }
 static bool IsTooDark()
 {
     if (Player().HasP("Infravision")) return false;
-    return Run::Theme() == ThemeKey("CantSee") || Chara().GetSpreadCurseValue("Dark") > 0 || Run::InRoom("RoomLeaf") || Run::InRoom("RoomWhite");
+    return Run::Theme() == ThemeKey("CantSee") || Chara().GetSpreadCurseValue("Dark") > 0 || Run::InRoom("RoomLeaf")
+        || Run::InRoom("RoomWhite");
 }
 
 bool RoomRowData::CanSee() const
 {
     if (IsTooDark()) return false;
-    return index < 3 || Player().HasParam("Scout") || Run::InRoom("RoomTorch") || Run::InRoom("RoomChamber") || Run::InRoom("RoomNest");
+    return index < 3 || Player().HasParam("Scout") || Run::InRoom("RoomTorch") || Run::InRoom("RoomChamber")
+        || Run::InRoom("RoomNest");
 }
 
 bool RoomRowData::IsDoorClosed() const { return CanSee() && Opened() && ThisRoom->ContainRoomState("RoomClosed"); }
@@ -72,7 +74,9 @@ void GridRoomProgressRow::SetVisual()
 static QStringList MarksOf(const StoredRoomData &room)
 {
     QStringList keys;
-    const auto add = [&](const QString &key) { if (!keys.contains(key)) keys.append(key); };
+    const auto add = [&](const QString &key) {
+        if (!keys.contains(key)) keys.append(key);
+    };
     for (const auto &event : room.NewRoomEvents) add(event->RoomType);
     if ((room.RoomState != 0) + room.RoomStates.size() >= 2) {
         add(Run::ROOM_TYPE_MULTIPLE_ROOM_STATE);
@@ -87,14 +91,16 @@ static QStringList MarksOf(const StoredRoomData &room)
 void GridRoomProgressRow::ShowMarks()
 {
     const QStringList keys = MarksOf(*ThisData->ThisRoom);
-    for (int i = 0; i < std::min({keys.size(), TypesIcons.size(), qsizetype(4)}); ++i) TypesIcons[i]->SetRoomData(keys[i]);
+    for (int i = 0; i < std::min({keys.size(), TypesIcons.size(), qsizetype(4)}); ++i)
+        TypesIcons[i]->SetRoomData(keys[i]);
 }
 
 void GridRoomProgressRow::ShowMission()
 {
     const StoredRoomData &room = *ThisData->ThisRoom;
     const ExMasterData *state = room.ThisRoomState();
-    SceneObject::SetActive(IconMission, UserData::HasMissionForMaster(":Room" + QString::number(room.RoomColor)) || (state && UserData::HasMissionForMaster(state->ID)));
+    SceneObject::SetActive(IconMission, UserData::HasMissionForMaster(":Room" + QString::number(room.RoomColor))
+                                            || (state && UserData::HasMissionForMaster(state->ID)));
 }
 
 void GridRoomProgressRow::ShowColors()
@@ -112,7 +118,9 @@ void GridRoomProgressRow::WatchScout()
     const Fighter &player = Chara().CharaBattler;
     if (watched.lock() == player) return;
     watched = player;
-    player->OnChangeScout.AddListener([row = QPointer(this)] { if (row) row->SetVisual(); });
+    player->OnChangeScout.AddListener([row = QPointer(this)] {
+        if (row) row->SetVisual();
+    });
 }
 
 // ---- taps
@@ -122,12 +130,14 @@ void GridRoomProgressRow::OnClickEvent()
     if (!ThisData) return;
     if (!ThisData->Opened()) ToastManager::AddBody(L::S("TEXT_ALERT_ISNT_OPENED"));
     else if (!ThisData->CanReach()) ToastManager::AddBody(L::S("TEXT_ALERT_CANT_REACH"));
-    else if (ControllerMain *main = ControllerMain::Instance()) main->RoomProgress->OnClickSelectNextRoom(ThisData->index - 1);
+    else if (ControllerMain *main = ControllerMain::Instance())
+        main->RoomProgress->OnClickSelectNextRoom(ThisData->index - 1);
 }
 
 void GridRoomProgressRow::OnLongClickEvent()
 {
-    if (ThisData && ThisData->CanSee() && !ThisData->ThisRoom->ThisRoomStateList().isEmpty()) ControllerMain::OpenRoomStateDialog(*ThisData->ThisRoom);
+    if (ThisData && ThisData->CanSee() && !ThisData->ThisRoom->ThisRoomStateList().isEmpty())
+        ControllerMain::OpenRoomStateDialog(*ThisData->ThisRoom);
 }
 
 void GridRoomProgressRow::OnClickRoomColor()

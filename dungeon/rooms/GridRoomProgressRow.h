@@ -11,7 +11,7 @@ struct StoredRoomData;
 // A room of the choice, and what the adventurer may know of it.
 struct RoomRowData : RowDataBase {
     std::shared_ptr<StoredRoomData> ThisRoom;
-    int index = 0;                                         // 0: where it stands, 1 and 2: the next rooms, 3 to 6: those behind them
+    int index = 0;  // 0: where it stands, 1 and 2: the next rooms, 3 to 6: those behind them
 
     bool Opened() const;
     bool CanReach() const;
@@ -33,8 +33,8 @@ public:
     using GridRowBase<RoomRowData>::GridRowBase;
     QPointer<Label> LblCurrent;
     QPointer<Picture> ImgBack, IconMission;
-    QPointer<Picture> LblColor;                            // the mark of the room's colour
-    QList<QPointer<GridRoomTypeRow>> TypesIcons;           // at least four
+    QPointer<Picture> LblColor;                   // the mark of the room's colour
+    QList<QPointer<GridRoomTypeRow>> TypesIcons;  // at least four
 
     void SetVisual() override;
     void OnClickEvent() override;

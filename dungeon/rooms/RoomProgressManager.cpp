@@ -12,11 +12,15 @@
 #include "ToastManager.h"
 #include "UserData.h"
 
-static const ExMasterData *Theme() { return Chara().CurrentFloorTheme ? Chara().CurrentFloorTheme->ThisMaster() : nullptr; }
+static const ExMasterData *Theme()
+{
+    return Chara().CurrentFloorTheme ? Chara().CurrentFloorTheme->ThisMaster() : nullptr;
+}
 
 static void TellTheme()
 {
-    if (const ExMasterData *theme = Theme()) DialogManager::OpenDialog(theme->DispDesc() + "\n" + L::S("DC2-" + theme->ID), L::S("WORD_CLOSE"));
+    if (const ExMasterData *theme = Theme())
+        DialogManager::OpenDialog(theme->DispDesc() + "\n" + L::S("DC2-" + theme->ID), L::S("WORD_CLOSE"));
 }
 
 // ---- the panel
@@ -126,15 +130,17 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
     const auto item = Chara().CampItem;
     if (!item->CanUse()) return Tell("TEXT_CANT_USE_CAMP_ITEM");
     const ExMasterData *skill = item->ThisSkill();
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()), L::S("WORD_USE"),
-                               L::S("WORD_CANCEL"), [row, item, skill](bool yes) {
-        if (!yes) return;
-        UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
-        Player().LastMod = {};
-        Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, {});
-        item->SetCooldown();
-        if (Player().HasP("Survival") && NumberHelper::Dice() < Player().PPowByLv("Survival", 0)) item->LastCooldown = 0;
-        if (row) row->ResetData();
-        UserData::SaveData();
-    });
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()), L::S("WORD_USE"),
+        L::S("WORD_CANCEL"), [row, item, skill](bool yes) {
+            if (!yes) return;
+            UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
+            Player().LastMod = {};
+            Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, {});
+            item->SetCooldown();
+            if (Player().HasP("Survival") && NumberHelper::Dice() < Player().PPowByLv("Survival", 0))
+                item->LastCooldown = 0;
+            if (row) row->ResetData();
+            UserData::SaveData();
+        });
 }

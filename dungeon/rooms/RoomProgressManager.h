@@ -5,8 +5,8 @@
 #include "GridUsableSkillRow.h"
 #include "ScrollView.h"
 
-// Between rooms: where the adventurer stands, the two rooms that it can enter next, and what lies behind them. Choosing a
-// room enters it; one with another player's adventurer asks the game's service for it first.
+// Between rooms: where the adventurer stands, the two rooms that it can enter next, and what lies behind them. Choosing
+// a room enters it; one with another player's adventurer asks the game's service for it first.
 class RoomProgressManager : public GridPanelBase {
     Q_OBJECT
     QML_ELEMENT
@@ -25,12 +25,12 @@ class RoomProgressManager : public GridPanelBase {
 public:
     using GridPanelBase::GridPanelBase;
     QPointer<Picture> ImgBG;
-    QList<QPointer<QQuickItem>> GridRooms;                 // cards of the current room, the next two, the four behind them
+    QList<QPointer<QQuickItem>> GridRooms;  // cards of the current room, the next two, the four behind them
     QPointer<BattlerVisualCore> PlayerVisual;
     QPointer<Picture> RoomColorIcon, FloorThemeIcon;
     QPointer<QQuickItem> GONewFloor;
     QPointer<Label> LblNewFloor;
-    QPointer<QQmlComponent> SkillPrefab;                   // the camp item's row
+    QPointer<QQmlComponent> SkillPrefab;  // the camp item's row
     QPointer<QQuickItem> TFCampItem;
     QPointer<GridSmallSkillCDManager> GridSkillCDs;
     QList<QPointer<GridRoomTypeRow>> ThisRoomState;
@@ -42,7 +42,7 @@ public:
 
     // ---- the choice; an index counts the rooms ahead (_Choice)
 
-    void OnClickSelectNextRoom(int index);                 // below 0: the room it stands in, nothing happens
+    void OnClickSelectNextRoom(int index);  // below 0: the room it stands in, nothing happens
     void OnClickSelectNextRoomKarma(int index);
     void OnClickSelectNextRoomRoamer(int index);
     void SetRandomCreatedCorpse(int index);

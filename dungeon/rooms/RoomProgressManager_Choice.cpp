@@ -22,9 +22,11 @@ void RoomProgressManager::OnClickSelectNextRoom(int index)
 {
     if (index < 0) return;
     ClosingStep("DGN-ROM-001", [=, this] {
-        if (!AppSettingManager::Service()->IsOpened(DeployManager::CurrentGameVersionNumber(), ServerTimeManager::Now()))
+        if (!AppSettingManager::Service()->IsOpened(
+                DeployManager::CurrentGameVersionNumber(), ServerTimeManager::Now()))
             return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
-        if (SingleSessionManager::S()->IsDuplicated()) return DeployManager::CloseForNotPlayable(L::S("DC-Err-AppIsAlreadyRunning"));
+        if (SingleSessionManager::S()->IsDuplicated())
+            return DeployManager::CloseForNotPlayable(L::S("DC-Err-AppIsAlreadyRunning"));
         if (Chara().ProgressRooms.size() < Masters::Values.TotalRoomNumInProgress) Chara().ResetFloorRoomsData();
         const StoredRoomData &room = *Chara().ProgressRooms.at(index);
         if (room.ContainAnyKarmaBattle()) OnClickSelectNextRoomKarma(index);
@@ -39,18 +41,24 @@ void RoomProgressManager::OnClickSelectNextRoom(int index)
 static void FetchOne(const QString &category, const std::function<void(const Adventurer &)> &OnEnd)
 {
     LoadingManager::OpenLoading("");
-    DUVManager::S()->GetHighScore(category, UserData::UserID(), UserData::UserPS(), [OnEnd](const QList<Ranking> &entries) {
-        OnEnd(entries.isEmpty() ? nullptr : StoredCharaData::OfAnotherPlayer(MasterQuery::GetRandomPick(entries).body));
-    }, [OnEnd](const QString &error) {
-        qWarning().noquote() << error;
-        OnEnd(nullptr);
-    });
+    DUVManager::S()->GetHighScore(
+        category, UserData::UserID(), UserData::UserPS(),
+        [OnEnd](const QList<Ranking> &entries) {
+            OnEnd(entries.isEmpty() ? nullptr
+                                    : StoredCharaData::OfAnotherPlayer(MasterQuery::GetRandomPick(entries).body));
+        },
+        [OnEnd](const QString &error) {
+            qWarning().noquote() << error;
+            OnEnd(nullptr);
+        });
 }
 
 void RoomProgressManager::OnClickSelectNextRoomKarma(int index)
 {
-    if (!DeployManager::CanPlayVersus()) return Tell(L::S("TEXT_ALERT_VERSUS_OUT_OF_SPAN", DeployManager::VersusOpenTime()));
-    if (Chara().ThisScoreVersion != DeployManager::Values.VersusScoreKey && !DeployManager::IsDebugMode() && !DeployManager::IsAdmin())
+    if (!DeployManager::CanPlayVersus())
+        return Tell(L::S("TEXT_ALERT_VERSUS_OUT_OF_SPAN", DeployManager::VersusOpenTime()));
+    if (Chara().ThisScoreVersion != DeployManager::Values.VersusScoreKey && !DeployManager::IsDebugMode()
+        && !DeployManager::IsAdmin())
         return Tell(L::S("TEXT_ALERT_OLD_VERSION_KARMA_CHARA"));
     if (!CanMeetOthers()) return Tell(L::S("TEXT_ALERT_NOT_PLATFORM_LOGIN"));
     FetchOne(DeployManager::Values.VersusScoreKey, [index, panel = QPointer(this)](const Adventurer &found) {
@@ -66,7 +74,8 @@ void RoomProgressManager::OnClickSelectNextRoomKarma(int index)
 
 void RoomProgressManager::OnClickSelectNextRoomRoamer(int index)
 {
-    if (Chara().ThisScoreVersion != DeployManager::Values.ScoreKey || !CanMeetOthers()) return SetRandomCreatedCorpse(index);
+    if (Chara().ThisScoreVersion != DeployManager::Values.ScoreKey || !CanMeetOthers())
+        return SetRandomCreatedCorpse(index);
     FetchOne(Chara().RoamerScoreCategoryKey(), [index, panel = QPointer(this)](const Adventurer &found) {
         if (!panel) return;
         const bool isWeaker = found && found->CharaBattler->Level() * 1.2f < Chara().CharaBattler->Level();
@@ -80,7 +89,8 @@ void RoomProgressManager::OnClickSelectNextRoomRoamer(int index)
 
 static bool IsMeeting(const StoredRoomEventData &event)
 {
-    return event.RoomType == Run::ROOM_TYPE_OPENED_PLAYER_CORPSE || event.RoomType == Run::ROOM_TYPE_ROAMER || event.RoomType == Run::ROOM_TYPE_VERSUS_BATTLE;
+    return event.RoomType == Run::ROOM_TYPE_OPENED_PLAYER_CORPSE || event.RoomType == Run::ROOM_TYPE_ROAMER
+        || event.RoomType == Run::ROOM_TYPE_VERSUS_BATTLE;
 }
 
 void RoomProgressManager::SetRandomCreatedCorpse(int index)
@@ -109,11 +119,13 @@ void RoomProgressManager::_OnClickSelectNextRoom(int index)
     LoadingManager::CloseLoading();
     const GridRoomProgressRow *row = Card(index + 1);
     StoredBattlerData &player = *Chara().CharaBattler;
-    if (row && row->ThisData && !row->ThisData->CanSee() && player.HasP("EFL00071")) player.ReduceCooldownToAllSkill(99, true, true);
-    if (ControllerMainv3 *steps = ControllerMainv3::Instance()) steps->BehindFade([=] {
-        ClosingStep("DGN-ROM-004", [=] {
-            Chara().GoProgressRoom(index);
-            steps->OnDoneSelectRoom();
+    if (row && row->ThisData && !row->ThisData->CanSee() && player.HasP("EFL00071"))
+        player.ReduceCooldownToAllSkill(99, true, true);
+    if (ControllerMainv3 *steps = ControllerMainv3::Instance())
+        steps->BehindFade([=] {
+            ClosingStep("DGN-ROM-004", [=] {
+                Chara().GoProgressRoom(index);
+                steps->OnDoneSelectRoom();
+            });
         });
-    });
 }

@@ -29,6 +29,9 @@ QString EventSceneActionData::Body(const QString &key) const
 }
 
 double EventSceneActionData::Val(const QString &key) const { return Body(key).toDouble(); }
-DateTime EventSceneActionData::Date(const QString &key) const { return ServerTimeManager::TryParse(Body(key)).value_or(DateTime()); }
+DateTime EventSceneActionData::Date(const QString &key) const
+{
+    return ServerTimeManager::TryParse(Body(key)).value_or(DateTime());
+}
 ExMasterData *EventSceneActionData::ThisMaster() const { return Masters::GetByID(MID()); }
 ExMasterData *EventSceneActionData::ThisParam() const { return MasterQuery::GetParamByKey(MID()); }

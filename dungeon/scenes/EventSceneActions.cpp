@@ -27,9 +27,15 @@ QString Text(double number) { return TextFormat::Number(number); }
 // ---- what the player reads of it
 
 void Say(const QString &text, const char *color) { Chara().LastMessage = L::CL(text, color); }
-void SayAvoided(const QString &text, const char *by) { Chara().LastMessage = text + " " + L::CL(L::S(by) + "!!", "FB0"); }
+void SayAvoided(const QString &text, const char *by)
+{
+    Chara().LastMessage = text + " " + L::CL(L::S(by) + "!!", "FB0");
+}
 
-struct Perk { ParamKey Key; const char *Name; };
+struct Perk {
+    ParamKey Key;
+    const char *Name;
+};
 const Perk Foresight{"AvoidTrap", "MasterName-EF000042"};
 
 // Whether a perk spares the adventurer; then it has been told.
@@ -46,7 +52,10 @@ bool IsAvoided(const QString &text, std::initializer_list<Perk> perks)
 // ---- the fighter
 
 double ShareOfMaxHP(const Action &action) { return N::Round(Player().MaxHP() * action.Value() / 100); }
-double ByLevel(const Action &action) { return N::Round(StoredBattlerData::LevelRatedValue(action.Value(), Player().Level())); }
+double ByLevel(const Action &action)
+{
+    return N::Round(StoredBattlerData::LevelRatedValue(action.Value(), Player().Level()));
+}
 
 void Damage(const Action &action)
 {
@@ -114,13 +123,17 @@ void Attach(const Action &action)
     Player().SetCurrentParamList();
 }
 
-const char *ColorOf(const ExMasterData &effect, bool isGained = true) { return effect.IsGood() == isGained ? "0F0" : "F00"; }
+const char *ColorOf(const ExMasterData &effect, bool isGained = true)
+{
+    return effect.IsGood() == isGained ? "0F0" : "F00";
+}
 
 void GainParam(const Action &action)
 {
     const ExMasterData &effect = StateOf(action);
     Attach(action);
-    Say(L::S(action.Is("Turn") ? "WORD_TEMP_PARAMETER" : "WORD_PERMANENT_PARAMETER") + " " + effect.StateShortName(), ColorOf(effect));
+    Say(L::S(action.Is("Turn") ? "WORD_TEMP_PARAMETER" : "WORD_PERMANENT_PARAMETER") + " " + effect.StateShortName(),
+        ColorOf(effect));
 }
 
 void RemoveParam(const Action &action)
@@ -194,7 +207,9 @@ void AddEnemy(const Action &)
 void RemoveEnemy(const Action &)
 {
     for (const auto &room : Chara().ProgressRooms)
-        room->NewRoomEvents.removeIf([](const auto &event) { return event->RoomType == Run::ROOM_TYPE_BATTLE || event->RoomType == Run::ROOM_TYPE_RISKY; });
+        room->NewRoomEvents.removeIf([](const auto &event) {
+            return event->RoomType == Run::ROOM_TYPE_BATTLE || event->RoomType == Run::ROOM_TYPE_RISKY;
+        });
     Say(L::S("TEXT_EVENT_CAN_AVOID_ENEMIES"), "0FF");
 }
 
@@ -231,13 +246,36 @@ void RandomLegendary(const Action &) { Chara().CurrentRoom->AddEvent(Run::ROOM_T
 
 // ---- currencies
 
-void SayAmount(const char *sign, double amount, const char *currency, const char *color) { Say(sign + Text(amount) + " " + L::S(currency), color); }
+void SayAmount(const char *sign, double amount, const char *currency, const char *color)
+{
+    Say(sign + Text(amount) + " " + L::S(currency), color);
+}
 
-void GainFoD(const Action &a) { UserData::GainFoD(a.Value(), Source); SayAmount("+", a.Value(), "WORD_FOD", "0FF"); }
-void PayFoD(const Action &a) { UserData::UseFoD(a.Value(), Source); SayAmount("-", a.Value(), "WORD_FOD", "F00"); }
-void GoldShard(const Action &a) { UserData::GainGoldShard(a.Value(), Source); SayAmount("+", a.Value(), "WORD_GOLD_SHARD", "FB0"); }
-void PayGS(const Action &a) { UserData::UseGoldenShard(a.Value(), Source); SayAmount("-", a.Value(), "WORD_GOLD_SHARD", "F00"); }
-void DarkStudy(const Action &a) { UserData::GainDarkStudy(a.Value(), Source); SayAmount("+", a.Value(), "NM-DarkStudy", "FB0"); }
+void GainFoD(const Action &a)
+{
+    UserData::GainFoD(a.Value(), Source);
+    SayAmount("+", a.Value(), "WORD_FOD", "0FF");
+}
+void PayFoD(const Action &a)
+{
+    UserData::UseFoD(a.Value(), Source);
+    SayAmount("-", a.Value(), "WORD_FOD", "F00");
+}
+void GoldShard(const Action &a)
+{
+    UserData::GainGoldShard(a.Value(), Source);
+    SayAmount("+", a.Value(), "WORD_GOLD_SHARD", "FB0");
+}
+void PayGS(const Action &a)
+{
+    UserData::UseGoldenShard(a.Value(), Source);
+    SayAmount("-", a.Value(), "WORD_GOLD_SHARD", "F00");
+}
+void DarkStudy(const Action &a)
+{
+    UserData::GainDarkStudy(a.Value(), Source);
+    SayAmount("+", a.Value(), "NM-DarkStudy", "FB0");
+}
 
 void PaySS(const Action &action)
 {
@@ -305,7 +343,8 @@ void AddJob(const Action &action)
 void RandLabParts(const Action &action)
 {
     const int difficulty = Run::CurrentDifficulty();
-    const ExMasterData *row = action.Value() == 0 ? MasterQuery::GetNewRandomLabByPick(difficulty) : MasterQuery::GetNewRandomLabByPickRare(difficulty);
+    const ExMasterData *row = action.Value() == 0 ? MasterQuery::GetNewRandomLabByPick(difficulty)
+                                                  : MasterQuery::GetNewRandomLabByPickRare(difficulty);
     const auto part = StoredLabPartsData::Made(*row->StateFromThis());
     UserData::AddNewLabParts(part);
     UserData::AddAdventureLog({"LAB_PARTS", part->VisualStateName()});
@@ -333,9 +372,16 @@ void Salvage(const Action &)
 
 // ---- counters, keys, quests
 
-void FreeVal(const Action &a) { a.Is("Value") ? UserData::AddFreeValue(a.MID(), a.Value(), false) : UserData::ReduceFreeValue(a.MID(), -a.Value(), false); }
+void FreeVal(const Action &a)
+{
+    a.Is("Value") ? UserData::AddFreeValue(a.MID(), a.Value(), false)
+                  : UserData::ReduceFreeValue(a.MID(), -a.Value(), false);
+}
 void SetFreeVal(const Action &a) { UserData::SetFreeValue(a.MID(), a.Value()); }
-void CFreeVal(const Action &a) { a.Is("Value") ? Chara().FreeVals.Gain(a.MID(), a.Value()) : Chara().FreeVals.Lose(a.MID(), -a.Value()); }
+void CFreeVal(const Action &a)
+{
+    a.Is("Value") ? Chara().FreeVals.Gain(a.MID(), a.Value()) : Chara().FreeVals.Lose(a.MID(), -a.Value());
+}
 void SetCFreeVal(const Action &a) { Chara().FreeVals.Set(a.MID(), a.Value()); }
 void StrKey(const Action &a) { UserData::SetStrKey(a.MID(), a.Is("Value")); }
 void CStrKey(const Action &a) { Chara().FreeKeys.Set(a.MID(), a.Is("Value")); }
@@ -361,6 +407,7 @@ void AddRandSubQuest(const Action &) { TakeQuest(MasterQuery::GetRandomSubQuest(
 
 const QHash<QString, void (*)(const Action &)> &Actions()
 {
+    // clang-format off
     static const QHash<QString, void (*)(const Action &)> actions = {
         {"Damage", Damage}, {"HealHP", HealHP}, {"GainShield", GainShield}, {"Poison", Poison}, {"Acid", Acid},
         {"SlowCD", SlowCD}, {"AllSlowCD", SlowCD}, {"Trap", Trap}, {"GainParam", GainParam}, {"RemoveParam", RemoveParam},
@@ -375,6 +422,7 @@ const QHash<QString, void (*)(const Action &)> &Actions()
         {"FreeVal", FreeVal}, {"SetFreeVal", SetFreeVal}, {"AddFreeVal", AddFreeVal}, {"CFreeVal", CFreeVal}, {"SetCFreeVal", SetCFreeVal},
         {"StrKey", StrKey}, {"CStrKey", CStrKey}, {"AddSubQuest", AddSubQuest}, {"AddRandSubQuest", AddRandSubQuest}, {"PlaySE", PlaySE},
     };
+    // clang-format on
     return actions;
 }
 

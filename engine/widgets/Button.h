@@ -13,9 +13,9 @@ public:
 
     QString Text() const { return text; }
     void SetText(const QString &value);
-    QString Icon() const { return icon; }        // key of a picture
+    QString Icon() const { return icon; }  // key of a picture
     void SetIcon(const QString &value);
-    void Press();                                // as if the player had clicked it
+    void Press();  // as if the player had clicked it
 
 signals:
     void textChanged();

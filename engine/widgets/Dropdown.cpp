@@ -7,7 +7,7 @@ void Dropdown::SetOptions(const QStringList &value)
     if (value == options) return;
     options = value;
     emit optionsChanged();
-    if (!Hold(index)) emit indexChanged();       // the text at its place may be another one
+    if (!Hold(index)) emit indexChanged();  // the text at its place may be another one
 }
 
 bool Dropdown::Hold(int value)

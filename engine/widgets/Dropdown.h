@@ -16,20 +16,20 @@ public:
     using Button::Button;
 
     QStringList Options() const { return options; }
-    void SetOptions(const QStringList &value);   // the choice stays when there still is one at its place
+    void SetOptions(const QStringList &value);  // the choice stays when there still is one at its place
     int Index() const { return index; }
     void SetIndex(int value);
     void SetIndexSilently(int value);
     QString Chosen() const { return options.value(index); }
     bool IsOpen() const { return open; }
     void SetOpen(bool value);
-    QQuickItem *Overlay() const;                   // above everything, where the open choice stands
-    Q_INVOKABLE void Choose(int value);          // by the player, from the open choice
+    QQuickItem *Overlay() const;         // above everything, where the open choice stands
+    Q_INVOKABLE void Choose(int value);  // by the player, from the open choice
 
 signals:
     void changed(int index);
     void optionsChanged();
-    void indexChanged();                         // for the look, also when set silently
+    void indexChanged();  // for the look, also when set silently
     void isOpenChanged();
 
 protected:

@@ -2,10 +2,7 @@
 #include "TaggedText.h"
 #include <private/qquicktext_p_p.h>
 
-Label::Label(QQuickItem *parent) : QQuickText(parent)
-{
-    setTextFormat(PlainText);
-}
+Label::Label(QQuickItem *parent) : QQuickText(parent) { setTextFormat(PlainText); }
 
 void Label::SetText(const QString &text)
 {
@@ -41,7 +38,7 @@ void Label::Apply()
     inner->implicitHeightValid = false;
     if (isComponentComplete()) inner->determineHorizontalAlignment();
     inner->updateLayout();
-    emit textChanged(inner->text);               // looks fit themselves to it, as to a plain one
+    emit textChanged(inner->text);  // looks fit themselves to it, as to a plain one
 }
 
 void Label::invalidate()

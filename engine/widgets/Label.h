@@ -14,11 +14,11 @@ class Label : public QQuickText {
 public:
     explicit Label(QQuickItem *parent = nullptr);
 
-    QString Text() const { return body; }        // with its tags
+    QString Text() const { return body; }  // with its tags
     void SetText(const QString &text);
-    QString ReadText() const;                    // without them, as it is read
+    QString ReadText() const;  // without them, as it is read
     void SetColor(const QColor &color) { setColor(color); }
-    void SetAlign(Qt::Alignment align);          // Qt::AlignLeft | Qt::AlignTop, …
+    void SetAlign(Qt::Alignment align);  // Qt::AlignLeft | Qt::AlignTop, …
 
     void invalidate() override;
 

@@ -5,6 +5,6 @@
 // Which colours labels show for those that tags name: rules say <color=#F00>, the look says which red that is.
 class LabelTones {
 public:
-    static void Use(const QVariantMap &tones);           // "#f00": the colour shown
+    static void Use(const QVariantMap &tones);  // "#f00": the colour shown
     static QColor Of(QColor named);
 };

@@ -12,12 +12,12 @@ namespace {
 
 // What one texture is made from. Equal ones are shared by all widgets that show them.
 struct Look {
-    qint64 Image;                                // its cache key
+    qint64 Image;  // its cache key
     QRgb Tint;
     QSize Pixels;
     Picture::Fill Fill;
-    double Border;                               // in canvas units; 0: no frame
-    double Scale;                                // pixels a canvas unit
+    double Border;  // in canvas units; 0: no frame
+    double Scale;   // pixels a canvas unit
     QQuickWindow *Window;
 
     friend bool operator==(const Look &, const Look &) = default;
@@ -31,13 +31,13 @@ struct Look {
 void DrawFrame(QPainter &painter, const QImage &image, QSize pixels, double inImage, double drawn)
 {
     const double from[2][4] = {{0, inImage, image.width() - inImage, double(image.width())},
-                               {0, inImage, image.height() - inImage, double(image.height())}};
+        {0, inImage, image.height() - inImage, double(image.height())}};
     const double w = pixels.width(), h = pixels.height(), edge = std::round(std::min({drawn, w / 2, h / 2}));
     const double to[2][4] = {{0, edge, w - edge, w}, {0, edge, h - edge, h}};
     for (int x = 0; x < 3; ++x)
         for (int y = 0; y < 3; ++y)
             painter.drawImage(QRectF(QPointF(to[0][x], to[1][y]), QPointF(to[0][x + 1], to[1][y + 1])), image,
-                              QRectF(QPointF(from[0][x], from[1][y]), QPointF(from[0][x + 1], from[1][y + 1])));
+                QRectF(QPointF(from[0][x], from[1][y]), QPointF(from[0][x + 1], from[1][y + 1])));
 }
 
 // Colours hold their cover already, so edges and shadows take the tint as everything else.
@@ -47,14 +47,16 @@ void Multiply(QImage &image, QRgb tint)
     for (int y = 0; y < image.height(); ++y) {
         auto *line = reinterpret_cast<QRgb *>(image.scanLine(y));
         for (QRgb *at = line; at != line + image.width(); ++at)
-            *at = qRgba(part(qRed(*at), qRed(tint)), part(qGreen(*at), qGreen(tint)), part(qBlue(*at), qBlue(tint)), qAlpha(*at));
+            *at = qRgba(part(qRed(*at), qRed(tint)), part(qGreen(*at), qGreen(tint)), part(qBlue(*at), qBlue(tint)),
+                qAlpha(*at));
     }
 }
 
 // The picture in the very pixels that it covers, so that showing it is a plain copy.
 QImage Draw(const QImage &source, const Look &look)
 {
-    QImage image = source.convertToFormat(source.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    QImage image =
+        source.convertToFormat(source.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
     const double density = image.devicePixelRatio();
     image.setDevicePixelRatio(1);
     if (look.Border > 0 || look.Fill == Picture::Tile) {
@@ -98,7 +100,7 @@ struct PictureNode : QSGOpacityNode {
     QSGImageNode *Image = nullptr;
 };
 
-} // namespace
+}  // namespace
 
 Picture::Picture(QQuickItem *parent) : QQuickItem(parent) { setFlag(ItemHasContents); }
 
@@ -115,13 +117,13 @@ void Picture::SetPicture(const QString &newName, const QImage &newImage)
 
 static QImage Load(const QString &key, ContentStore::Kind kind)
 {
-    static QCache<QString, QImage> recent(64 * 1024);        // kilobytes
+    static QCache<QString, QImage> recent(64 * 1024);  // kilobytes
     const QString bare = ContentStore::BareKey(key);
     const QString place = (kind == ContentStore::Icon ? "icon " : "texture ") + bare;
     if (const QImage *known = recent.object(place)) return *known;
     if (!ContentStore::Has(bare, kind)) return {};
     QImage image(ContentStore::Path(bare, kind));
-    image.setDevicePixelRatio(2);                            // as the build draws them
+    image.setDevicePixelRatio(2);  // as the build draws them
     if (!image.isNull()) recent.insert(place, new QImage(image), int(image.sizeInBytes() / 1024) + 1);
     return image;
 }

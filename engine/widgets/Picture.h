@@ -14,16 +14,16 @@ class Picture : public QQuickItem {
     Q_PROPERTY(double border READ Border WRITE SetBorder NOTIFY pictureChanged)
 
 public:
-    enum Fill { Fit, Crop, Stretch, Tile };      // whole inside; whole area covered; distorted; side by side
+    enum Fill { Fit, Crop, Stretch, Tile };  // whole inside; whole area covered; distorted; side by side
     Q_ENUM(Fill)
 
     explicit Picture(QQuickItem *parent = nullptr);
 
-    QString Name() const { return name; }        // of what it shows; empty when blank
+    QString Name() const { return name; }  // of what it shows; empty when blank
     bool IsBlank() const { return image.isNull(); }
     void SetPicture(const QString &name, const QImage &image);
     void SetBlank() { SetPicture({}, {}); }
-    void SetIcon(const QString &key);            // at once, from the content; unknown: blank, with a warning
+    void SetIcon(const QString &key);  // at once, from the content; unknown: blank, with a warning
     void SetTexture(const QString &key);
 
     // From the content; null when unknown. The recent ones are kept.
@@ -34,10 +34,10 @@ public:
     void SetColor(const QColor &value);
     Fill GetFill() const { return fill; }
     void SetFill(Fill value);
-    double Border() const { return border; }     // above 0: a frame whose edges of this width keep their size
+    double Border() const { return border; }  // above 0: a frame whose edges of this width keep their size
     void SetBorder(double value);
 
-    int LoadNumber = 0;                          // of the newest request for this widget, kept by who loads for it
+    int LoadNumber = 0;  // of the newest request for this widget, kept by who loads for it
 
 signals:
     void pictureChanged();

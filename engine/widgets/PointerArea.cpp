@@ -3,10 +3,7 @@
 #include "PointerInput.h"
 #include <QMouseEvent>
 
-PointerArea::PointerArea(QQuickItem *parent) : QQuickItem(parent)
-{
-    setAcceptedMouseButtons(Qt::LeftButton);
-}
+PointerArea::PointerArea(QQuickItem *parent) : QQuickItem(parent) { setAcceptedMouseButtons(Qt::LeftButton); }
 
 PointerArea *PointerArea::Of(QQuickItem *object)
 {
@@ -67,7 +64,7 @@ void PointerArea::mouseReleaseEvent(QMouseEvent *event)
     if (interactable && PointerInput::Area() == this) Frame::Guard("click", [this] { Click(); });
 }
 
-void PointerArea::mouseDoubleClickEvent(QMouseEvent *event) { event->accept(); }   // its press came before
+void PointerArea::mouseDoubleClickEvent(QMouseEvent *event) { event->accept(); }  // its press came before
 
 void PointerArea::mouseUngrabEvent() { SetPressed(false); }
 

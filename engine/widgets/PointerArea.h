@@ -20,11 +20,11 @@ public:
     explicit PointerArea(QQuickItem *parent = nullptr);
 
     bool IsInteractable() const { return interactable; }
-    void SetInteractable(bool value);        // off: still in the way of touches, but gives no clicks
+    void SetInteractable(bool value);  // off: still in the way of touches, but gives no clicks
     bool IsPressed() const { return pressed; }
     bool IsHovered() const { return hovered; }
 
-    bool Cover = false;                      // also keeps the wheel from what lies behind
+    bool Cover = false;  // also keeps the wheel from what lies behind
 
     // The area of an object: the object itself, or one made inside it, behind all it shows.
     static PointerArea *Of(QQuickItem *object);
@@ -40,7 +40,7 @@ signals:
     void hoveredChanged();
 
 protected:
-    virtual void Click();                    // what a click does: here it only tells
+    virtual void Click();  // what a click does: here it only tells
     void mousePressEvent(QMouseEvent *event) override;
     void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
@@ -56,5 +56,5 @@ private:
     bool interactable = true;
     bool pressed = false;
     bool hovered = false;
-    bool ground = false;                     // made by Of: stands for its parent
+    bool ground = false;  // made by Of: stands for its parent
 };

@@ -15,13 +15,13 @@ public:
     using QObject::QObject;
     bool eventFilter(QObject *target, QEvent *event) override;
 
-    QPointF Position;                            // in the window
+    QPointF Position;  // in the window
     int Touches = 0;
-    qint64 DownFrame = -1;                       // the frame that sees it go down
-    QSet<int> Keys;                              // held
+    qint64 DownFrame = -1;  // the frame that sees it go down
+    QSet<int> Keys;         // held
     qint64 KeyFrame = -1;
-    QSet<int> KeysDown;                          // went down for that frame, maybe up again
-    QList<QPointer<PointerArea>> Entered;        // the foremost one first
+    QSet<int> KeysDown;                    // went down for that frame, maybe up again
+    QList<QPointer<PointerArea>> Entered;  // the foremost one first
 
 private:
     QQuickWindow *Window() const { return static_cast<QQuickWindow *>(parent()); }
@@ -61,15 +61,13 @@ bool PointerInput::Watcher::eventFilter(QObject *, QEvent *event)
     case QEvent::TouchCancel: {
         const auto *touch = static_cast<QTouchEvent *>(event);
         const auto &points = touch->points();
-        const auto held = std::count_if(points.begin(), points.end(),
-                                        [](const auto &point) { return point.state() != QEventPoint::Released; });
+        const auto held = std::count_if(
+            points.begin(), points.end(), [](const auto &point) { return point.state() != QEventPoint::Released; });
         if (!points.isEmpty()) Move(points.first().scenePosition());
         Count(event->type() == QEvent::TouchCancel ? 0 : int(held));
         break;
     }
-    case QEvent::Leave:
-        Enter(nullptr);
-        break;
+    case QEvent::Leave: Enter(nullptr); break;
     case QEvent::KeyPress: {
         const auto *key = static_cast<QKeyEvent *>(event);
         if (key->isAutoRepeat()) break;
@@ -82,10 +80,9 @@ bool PointerInput::Watcher::eventFilter(QObject *, QEvent *event)
         if (!static_cast<QKeyEvent *>(event)->isAutoRepeat()) Keys.remove(static_cast<QKeyEvent *>(event)->key());
         break;
     case QEvent::FocusOut:
-        Keys.clear();                            // their release goes elsewhere
+        Keys.clear();  // their release goes elsewhere
         break;
-    default:
-        break;
+    default: break;
     }
     return false;
 }
@@ -101,8 +98,9 @@ void PointerInput::Watcher::Count(int touches)
 {
     if (touches > 0 && Touches == 0) {
         DownFrame = NextFrameNumber();
-        QQuickItem *writing = Window()->activeFocusItem();      // a touch elsewhere ends it
-        if (qobject_cast<TextField *>(writing) && TopAt(Window()->contentItem(), Position) != writing) writing->setFocus(false);
+        QQuickItem *writing = Window()->activeFocusItem();  // a touch elsewhere ends it
+        if (qobject_cast<TextField *>(writing) && TopAt(Window()->contentItem(), Position) != writing)
+            writing->setFocus(false);
     }
     Touches = touches;
 }
@@ -117,8 +115,10 @@ void PointerInput::Watcher::Enter(QQuickItem *top)
         if (ground && ground->ground && ground != top) now.append(ground);
     }
     const auto before = std::exchange(Entered, now);
-    for (const auto &area : before) if (area && !now.contains(area)) area->SetHovered(false);
-    for (const auto &area : now) if (area) area->SetHovered(true);
+    for (const auto &area : before)
+        if (area && !now.contains(area)) area->SetHovered(false);
+    for (const auto &area : now)
+        if (area) area->SetHovered(true);
 }
 
 static QPointer<QObject> watching;

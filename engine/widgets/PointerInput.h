@@ -9,19 +9,19 @@ class QQuickWindow;
 // exactly one frame.
 class PointerInput {
 public:
-    static QPointF Position();                   // on the canvas
-    static bool IsHeld();                        // mouse button or a finger
+    static QPointF Position();  // on the canvas
+    static bool IsHeld();       // mouse button or a finger
     static bool WentDown();
-    static int TouchCount();                     // fingers; the held mouse button counts as one
+    static int TouchCount();  // fingers; the held mouse button counts as one
 
-    static bool IsKeyHeld(int key);              // Qt::Key_Escape, Qt::Key_Space, …
+    static bool IsKeyHeld(int key);  // Qt::Key_Escape, Qt::Key_Space, …
     static bool KeyWentDown(int key);
 
-    static QQuickItem *ItemAt(QPointF position); // what would take a touch there; none when nothing
+    static QQuickItem *ItemAt(QPointF position);  // what would take a touch there; none when nothing
 
-    static PointerArea *Area();                  // the foremost one under the pointer
+    static PointerArea *Area();  // the foremost one under the pointer
 
-    static void Watch(QQuickWindow *window);     // by the stage
+    static void Watch(QQuickWindow *window);  // by the stage
 
 private:
     class Watcher;

@@ -64,7 +64,8 @@ void RecycledList::Fill()
     filling = true;
     const int columns = std::max(1, Columns);
     const auto lineAt = [&](double y) {
-        return int(std::clamp<qsizetype>(std::upper_bound(tops.begin(), tops.end(), y) - tops.begin() - 1, 0, tops.size() - 2));
+        return int(std::clamp<qsizetype>(
+            std::upper_bound(tops.begin(), tops.end(), y) - tops.begin() - 1, 0, tops.size() - 2));
     };
     const int first = lineAt(contentY()) * columns;
     const int end = std::min(count, (lineAt(contentY() + QQuickItem::height()) + 1) * columns);

@@ -26,29 +26,29 @@ public:
     void Init(int count, MakeRow make, HeightOf height = {});
     void SetCount(int count, bool resetPosition = true);
     int Count() const { return count; }
-    void Refresh();                              // sizes are asked again, shown rows are made anew
-    void MoveTo(int row);                        // to the top, as far as the end allows
-    QQuickItem *RowView(int row) const;          // none while it is out of sight
-    QQuickItem *Take(const QString &templateName);   // for the maker of rows: a view of RoomRow.qml, maybe used before
+    void Refresh();                                 // sizes are asked again, shown rows are made anew
+    void MoveTo(int row);                           // to the top, as far as the end allows
+    QQuickItem *RowView(int row) const;             // none while it is out of sight
+    QQuickItem *Take(const QString &templateName);  // for the maker of rows: a view of RoomRow.qml, maybe used before
 
-    double RowHeight = 64;                       // of all rows, when no function tells
+    double RowHeight = 64;  // of all rows, when no function tells
     double Spacing = 0;
     int Columns = 1;
 
 protected:
     void viewportMoved(Qt::Orientations where) override;
     void geometryChange(const QRectF &now, const QRectF &before) override;
-    void FitContent() override {}                // its size is known from the rows' heights
+    void FitContent() override {}  // its size is known from the rows' heights
 
 private:
     void Measure();
-    void Fill();                                 // makes what came into view, takes back what left it
+    void Fill();  // makes what came into view, takes back what left it
     void TakeBack(int row);
     MakeRow make;
     HeightOf height;
     int count = 0;
-    QList<double> tops;                          // of every line of rows, and the end
+    QList<double> tops;  // of every line of rows, and the end
     QHash<int, QPointer<QQuickItem>> shown;
-    QPointer<QQuickItem> taken;                  // newest one of Take
+    QPointer<QQuickItem> taken;  // newest one of Take
     bool filling = false;
 };

@@ -87,7 +87,8 @@ void ScrollView::Show(const QQuickItem *item)
 void ScrollView::viewportMoved(Qt::Orientations where)
 {
     QQuickFlickable::viewportMoved(where);
-    if (!sheet && window() && window()->rendererInterface()->graphicsApi() == QSGRendererInterface::Software) sheet = new Sheet(this);
+    if (!sheet && window() && window()->rendererInterface()->graphicsApi() == QSGRendererInterface::Software)
+        sheet = new Sheet(this);
     if (sheet) {
         sheet->setSize(size());
         sheet->update();

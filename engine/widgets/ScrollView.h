@@ -16,9 +16,9 @@ public:
 
     double Vertical() const;
     double Horizontal() const;
-    void SetVertical(double position);           // at once; stops a movement
+    void SetVertical(double position);  // at once; stops a movement
     void SetHorizontal(double position);
-    void Show(const QQuickItem *item);           // moves as little as needed to bring it into view
+    void Show(const QQuickItem *item);  // moves as little as needed to bring it into view
 
 signals:
     void moved();
@@ -27,7 +27,7 @@ protected:
     void componentComplete() override;
     void viewportMoved(Qt::Orientations where) override;
     void geometryChange(const QRectF &now, const QRectF &before) override;
-    virtual void FitContent();                   // follows the size of what stands in it
+    virtual void FitContent();  // follows the size of what stands in it
 
 private:
     QQuickItem *sheet = nullptr;

@@ -60,7 +60,8 @@ void Slider::mouseMoveEvent(QMouseEvent *event)
     PointerArea::mouseMoveEvent(event);
     if (!IsPressed()) return;
     const double x = event->position().x();
-    if (std::abs(x - start) > QGuiApplication::styleHints()->startDragDistance()) setKeepMouseGrab(true);   // no list takes it now
+    if (std::abs(x - start) > QGuiApplication::styleHints()->startDragDistance())
+        setKeepMouseGrab(true);  // no list takes it now
     Follow(x);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "PointerArea.h"
 
-// A value between two limits, set by dragging or by a tap on the track. A finger that moves on to scroll the list around it
-// leaves the value as it was. Held in single precision.
+// A value between two limits, set by dragging or by a tap on the track. A finger that moves on to scroll the list
+// around it leaves the value as it was. Held in single precision.
 class Slider : public PointerArea {
     Q_OBJECT
     QML_ELEMENT
@@ -17,20 +17,20 @@ public:
     explicit Slider(QQuickItem *parent = nullptr);
 
     double Value() const { return value; }
-    void SetValue(double value);                 // kept within the limits
+    void SetValue(double value);  // kept within the limits
     void SetValueSilently(double value);
     double Min() const { return min; }
     double Max() const { return max; }
     void SetMin(double value);
     void SetMax(double value);
-    double Part() const;                         // 0..1
+    double Part() const;  // 0..1
 
     bool WholeNumbers = false;
-    double Inset = 0;                            // of the track's ends: half the handle
+    double Inset = 0;  // of the track's ends: half the handle
 
 signals:
     void changed(double value);
-    void valueChanged();                         // for the look, also when set silently
+    void valueChanged();  // for the look, also when set silently
 
 protected:
     void mousePressEvent(QMouseEvent *event) override;
@@ -39,9 +39,9 @@ protected:
     void mouseUngrabEvent() override;
 
 private:
-    bool Hold(double wanted);                    // whether the value is another one
+    bool Hold(double wanted);  // whether the value is another one
     void Follow(double x);
     float value = 0, min = 0, max = 1;
-    float before = 0;                            // the press
+    float before = 0;  // the press
     double start = 0;
 };

@@ -6,19 +6,20 @@
 namespace {
 
 constexpr int LongestTag = 24;
-constexpr int SmallestSize = 10, LargestSize = 48;      // whatever a text asks for
+constexpr int SmallestSize = 10, LargestSize = 48;  // whatever a text asks for
 
 struct Tag {
     enum Kind { None, Color, Size, Bold } What = None;
     bool Closes = false;
     QColor Tone;
     int Pixels = 0;
-    int Length = 0;                                     // in the text, with its brackets
+    int Length = 0;  // in the text, with its brackets
 };
 
 bool IsHex(QStringView digits)
 {
-    return std::all_of(digits.begin(), digits.end(), [](QChar letter) { return isxdigit(letter.unicode() < 128 ? letter.unicode() : 0); });
+    return std::all_of(digits.begin(), digits.end(),
+        [](QChar letter) { return isxdigit(letter.unicode() < 128 ? letter.unicode() : 0); });
 }
 
 Tag TagAt(QStringView text)
@@ -51,7 +52,7 @@ Tag TagAt(QStringView text)
 QTextCharFormat FormatOf(const QList<Tag> &open)
 {
     QTextCharFormat format;
-    for (const Tag &tag : open) {                       // the innermost wins
+    for (const Tag &tag : open) {  // the innermost wins
         if (tag.What == Tag::Color) format.setForeground(tag.Tone);
         if (tag.What == Tag::Size) format.setProperty(QTextFormat::FontPixelSize, tag.Pixels);
         if (tag.What == Tag::Bold) format.setFontWeight(QFont::Bold);
@@ -59,7 +60,7 @@ QTextCharFormat FormatOf(const QList<Tag> &open)
     return format;
 }
 
-} // namespace
+}  // namespace
 
 TaggedText TaggedText::Read(const QString &text)
 {
@@ -75,7 +76,8 @@ TaggedText TaggedText::Read(const QString &text)
         const Tag tag = text[i] == '<' ? TagAt(QStringView(text).mid(i)) : Tag();
         auto opener = open.end();
         if (tag.Closes) {
-            const auto found = std::find_if(open.rbegin(), open.rend(), [&](const Tag &each) { return each.What == tag.What; });
+            const auto found =
+                std::find_if(open.rbegin(), open.rend(), [&](const Tag &each) { return each.What == tag.What; });
             if (found != open.rend()) opener = std::prev(found.base());
         }
         if (tag.What == Tag::None || (tag.Closes && opener == open.end())) {

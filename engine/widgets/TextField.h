@@ -19,7 +19,7 @@ public:
     QString Placeholder() const { return placeholder; }
     void SetPlaceholder(const QString &value);
     bool IsInteractable() const { return !isReadOnly(); }
-    void SetInteractable(bool value);            // off: the text can still be selected and copied
+    void SetInteractable(bool value);  // off: the text can still be selected and copied
 
 signals:
     void changed(const QString &text);

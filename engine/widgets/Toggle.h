@@ -16,7 +16,7 @@ public:
 
 signals:
     void changed(bool on);
-    void isOnChanged();                          // for the look, also when set silently
+    void isOnChanged();  // for the look, also when set silently
 
 protected:
     void Click() override;

@@ -9,9 +9,9 @@ class AttachVisualBase : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    bool IsSet = false;                                   // the value is drawn
+    bool IsSet = false;  // the value is drawn
 
-    virtual void AfterSetBody();                          // by every setter
+    virtual void AfterSetBody();  // by every setter
     virtual bool HasUI() const { return false; }
     virtual void SetVisual() {}
 

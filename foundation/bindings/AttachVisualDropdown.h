@@ -12,13 +12,13 @@ class AttachVisualDropdown : public AttachVisualBase {
 
 public:
     using AttachVisualBase::AttachVisualBase;
-    QStringList Body;                                     // the options
+    QStringList Body;  // the options
     IntEvent OnChanged;
-    int val = -1;                                         // chosen before there were options; -1: nothing to be chosen
+    int val = -1;  // chosen before there were options; -1: nothing to be chosen
 
     void SetBody(const QStringList &data, const IntEvent::Listener &OnVal = {});
     void SetValue(int idx);
-    int GetValue() const;                                 // 0 without a dropdown
+    int GetValue() const;  // 0 without a dropdown
     bool HasUI() const override;
     void SetVisual() override;
 

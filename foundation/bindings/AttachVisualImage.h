@@ -13,13 +13,13 @@ class AttachVisualImage : public AttachVisualBase {
 
 public:
     using AttachVisualBase::AttachVisualBase;
-    QString File, Body;                                   // the atlas, the icon's key
+    QString File, Body;  // the atlas, the icon's key
     QColor ImgColor = Qt::white;
 
     void SetBody(const QString &f, const QString &n, const QColor &color = Qt::white);
     void SetBody(const QString &n) { SetBody("", n); }
     void SetColor(const QColor &color);
-    void SetBlank();                                      // at once, also on an object that is switched off
+    void SetBlank();  // at once, also on an object that is switched off
     Picture *UI() const;
     bool HasUI() const override { return UI(); }
     void SetVisual() override;

@@ -13,7 +13,7 @@ public:
     StringEvent OnChanged;
 
     void SetBody(const QString &v, const StringEvent::Listener &OnVal = {});
-    QString GetValue() const;                             // "" without a field
+    QString GetValue() const;  // "" without a field
     bool HasUI() const override;
     void SetVisual() override;
 

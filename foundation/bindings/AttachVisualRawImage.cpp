@@ -13,7 +13,7 @@ void AttachVisualRawImage::SetBlank()
 {
     Picture *image = UI();
     if (!image) return;
-    image->LoadNumber = 0;                                // one still on its way no longer belongs here
+    image->LoadNumber = 0;  // one still on its way no longer belongs here
     image->SetBlank();
     image->SetColor(Qt::transparent);
 }

@@ -13,11 +13,11 @@ class AttachVisualRawImage : public AttachVisualBase {
 
 public:
     using AttachVisualBase::AttachVisualBase;
-    QString Body;                                         // its key
+    QString Body;  // its key
     QColor ImgColor = Qt::white;
 
     void SetBody(const QString &n, const QColor &color = Qt::white);
-    void SetBlank();                                      // at once, also on an object that is switched off
+    void SetBlank();  // at once, also on an object that is switched off
     Picture *UI() const;
     bool HasUI() const override { return UI(); }
     void SetVisual() override;

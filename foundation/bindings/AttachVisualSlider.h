@@ -12,7 +12,7 @@ public:
 
     void SetBody(double v, double x, double n = 0);
     void SetBody(double v);
-    double GetValue() const;                              // 0 without a slider
+    double GetValue() const;  // 0 without a slider
     bool HasUI() const override;
     void SetVisual() override;
 };

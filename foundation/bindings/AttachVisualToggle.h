@@ -13,10 +13,10 @@ public:
     using AttachVisualBase::AttachVisualBase;
     BoolEvent OnChanged;
 
-    void SetBody(bool v, const BoolEvent::Listener &OnVal = {});   // the toggle turns at once, also a hidden one
+    void SetBody(bool v, const BoolEvent::Listener &OnVal = {});  // the toggle turns at once, also a hidden one
     bool val() const { return GetValue(); }
     void SetVal(bool v);
-    bool GetValue() const;                                // false without a toggle
+    bool GetValue() const;  // false without a toggle
     bool HasUI() const override;
     void SetVisual() override;
 

@@ -9,7 +9,8 @@ void GMOQuickFilter::UpdateFilter()
     const QStringList words = IPFFilter->Text().split(' ');
     const auto passes = [&](const QQuickItem *child) {
         const auto *target = SceneObject::Get<QuickFilterTarget>(child);
-        return !target || std::ranges::all_of(words, [&](const QString &word) { return target->FilterText.contains(word); });
+        return !target
+            || std::ranges::all_of(words, [&](const QString &word) { return target->FilterText.contains(word); });
     };
     for (QQuickItem *child : SceneObject::Children(ParentGMO)) SceneObject::SetActive(child, passes(child));
     if (ScrollForInit && !IPFFilter->Text().isEmpty()) ScrollForInit->SetVertical(1);

@@ -3,8 +3,8 @@
 #include "ScrollView.h"
 #include "TextField.h"
 
-// Hides the children of a list whose text doesn't hold every word that the player types; case counts. Children without a
-// text stay.
+// Hides the children of a list whose text doesn't hold every word that the player types; case counts. Children without
+// a text stay.
 class GMOQuickFilter : public Behaviour {
     Q_OBJECT
     QML_ELEMENT

@@ -13,7 +13,7 @@ public:
     using Behaviour::Behaviour;
     QList<QPointer<QQuickItem>> ToggleList;
 
-    Q_INVOKABLE void Open(QQuickItem *Target);            // one that isn't in the list closes them all
+    Q_INVOKABLE void Open(QQuickItem *Target);  // one that isn't in the list closes them all
 
 private:
     QQmlListProperty<QQuickItem> Wiring() { return WiredList(this, ToggleList); }

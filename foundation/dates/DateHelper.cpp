@@ -36,7 +36,10 @@ QString DateHelper::GetTimeShortString(const DateTime &dt, const QString &sepere
 QString DateHelper::SecToTimeFormat(double sec)
 {
     const qint64 seconds = qint64(sec);
-    return QString("%1:%2:%3").arg(seconds / 3600, 2, 10, QChar('0')).arg(seconds / 60 % 60, 2, 10, QChar('0')).arg(seconds % 60, 2, 10, QChar('0'));
+    return QString("%1:%2:%3")
+        .arg(seconds / 3600, 2, 10, QChar('0'))
+        .arg(seconds / 60 % 60, 2, 10, QChar('0'))
+        .arg(seconds % 60, 2, 10, QChar('0'));
 }
 
 bool DateHelper::IsInLifespanTime(const DateTime &Target, const DateTime &MinVal, const DateTime &MaxVal)
@@ -44,10 +47,14 @@ bool DateHelper::IsInLifespanTime(const DateTime &Target, const DateTime &MinVal
     return MinVal < Target && Target < MaxVal;
 }
 
-bool DateHelper::InSpan(const DateTime &Target, const DateTime &Min, const DateTime &Max) { return Min <= Target && Target <= Max; }
+bool DateHelper::InSpan(const DateTime &Target, const DateTime &Min, const DateTime &Max)
+{
+    return Min <= Target && Target <= Max;
+}
 bool DateHelper::InSpan(const DateTime &Min, const DateTime &Max) { return InSpan(ServerTimeManager::Now(), Min, Max); }
 
-bool DateHelper::IsSpanCovered(const DateTime &SpanAFrom, const DateTime &SpanATo, const DateTime &SpanBFrom, const DateTime &SpanBTo)
+bool DateHelper::IsSpanCovered(
+    const DateTime &SpanAFrom, const DateTime &SpanATo, const DateTime &SpanBFrom, const DateTime &SpanBTo)
 {
     return IsInLifespanTime(SpanAFrom, SpanBFrom, SpanBTo) || IsInLifespanTime(SpanATo, SpanBFrom, SpanBTo)
         || IsInLifespanTime(SpanBFrom, SpanAFrom, SpanATo) || IsInLifespanTime(SpanBTo, SpanAFrom, SpanATo);

@@ -5,7 +5,7 @@
 // stores the next one. A new one passes its first check. Now is the server clock where it isn't given.
 class TimePassChecker {
 public:
-    QString Value;                                                   // the next moment, as text
+    QString Value;  // the next moment, as text
 
     TimePassChecker() : TimePassChecker(DateTime()) {}
     explicit TimePassChecker(const DateTime &Next) : Value(Next.ToText()) {}

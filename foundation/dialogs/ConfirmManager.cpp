@@ -3,8 +3,8 @@
 #include "BrackwellInitializer.h"
 #include "SceneObject.h"
 
-void ConfirmManager::OpenDialog(const QString &body, const QString &ok, const QString &cancel, const BoolAction &OnEnd,
-                                const QString &tex)
+void ConfirmManager::OpenDialog(
+    const QString &body, const QString &ok, const QString &cancel, const BoolAction &OnEnd, const QString &tex)
 {
     ConfirmManager *dialog = Instance();
     if (!dialog) return;

@@ -6,8 +6,8 @@
 #include "Singleton.h"
 #include <concepts>
 
-// A question with two buttons and, when wanted, a picture. Opening it again replaces texts and callback: the callback of
-// the opening before never runs.
+// A question with two buttons and, when wanted, a picture. Opening it again replaces texts and callback: the callback
+// of the opening before never runs.
 class ConfirmManager : public Behaviour, public Singleton<ConfirmManager> {
     Q_OBJECT
     QML_ELEMENT
@@ -25,13 +25,13 @@ public:
     QPointer<Label> LblBody;
     QPointer<Button> LblOK, LblCancel;
     QPointer<Picture> Img;
-    static inline BoolAction OnEndDialog;                 // gets the answer, a frame after closing; stays set
+    static inline BoolAction OnEndDialog;  // gets the answer, a frame after closing; stays set
 
     static void OpenDialog(const QString &body, const QString &ok, const QString &cancel, const BoolAction &OnEnd,
-                           const QString &tex = "");
+        const QString &tex = "");
     // With use = false nothing shows, and true is the answer on the next frame.
     static void OpenDialog(std::same_as<bool> auto use, const QString &body, const QString &ok, const QString &cancel,
-                           const BoolAction &OnEnd)
+        const BoolAction &OnEnd)
     {
         use ? OpenDialog(body, ok, cancel, OnEnd) : Skip(OnEnd);
     }

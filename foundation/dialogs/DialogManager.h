@@ -5,7 +5,8 @@
 #include "Singleton.h"
 #include <concepts>
 
-// A message with one button. Opening it again replaces text and callback: the callback of the opening before never runs.
+// A message with one button. Opening it again replaces text and callback: the callback of the opening before never
+// runs.
 class DialogManager : public Behaviour, public Singleton<DialogManager> {
     Q_OBJECT
     QML_ELEMENT
@@ -20,11 +21,12 @@ public:
     QPointer<QQuickItem> GOPanel;
     QPointer<Label> LblBody;
     QPointer<Button> LblOK;
-    static inline Action OnEndDialog;                     // runs a frame after closing
+    static inline Action OnEndDialog;  // runs a frame after closing
 
     static void OpenDialog(const QString &body, const QString &ok, const Action &OnEnd = {});
     // With use = false nothing shows, and the callback comes on the next frame.
-    static void OpenDialog(std::same_as<bool> auto use, const QString &body, const QString &ok, const Action &OnEnd = {})
+    static void OpenDialog(
+        std::same_as<bool> auto use, const QString &body, const QString &ok, const Action &OnEnd = {})
     {
         use ? OpenDialog(body, ok, OnEnd) : Skip(OnEnd);
     }

@@ -15,5 +15,5 @@ public:
     QPointer<Label> LblBody;
     QPointer<Picture> ImgIcon;
 
-    void SetData(const QString &body, const QString &icon = "");   // an empty one hides its part
+    void SetData(const QString &body, const QString &icon = "");  // an empty one hides its part
 };

@@ -8,9 +8,9 @@ void GridPopupTextRow::OnEnable()
 {
     AutoDelete = AutoDeleteTime;
     Tween::Move(Object(), {}, {.Duration = 0, .OnComplete = [this, row = QPointer(Object())] {
-        if (MoveTo.x() != 0) Tween::MoveX(row, MoveTo.x(), {.Duration = MoveTime});
-        if (MoveTo.y() != 0) Tween::MoveY(row, -MoveTo.y(), {.Duration = MoveTime});
-    }});
+                                   if (MoveTo.x() != 0) Tween::MoveX(row, MoveTo.x(), {.Duration = MoveTime});
+                                   if (MoveTo.y() != 0) Tween::MoveY(row, -MoveTo.y(), {.Duration = MoveTime});
+                               }});
 }
 
 void GridPopupTextRow::OnUpdate()

@@ -12,9 +12,9 @@ class GridPopupTextRow : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    double AutoDeleteTime = 2.5;                          // seconds of game time, like all here
-    QPointF MoveTo;                                       // from where it appears, y upwards; 0: no drift on that axis
-    double AutoDelete = 2.5;                              // time left
+    double AutoDeleteTime = 2.5;  // seconds of game time, like all here
+    QPointF MoveTo;               // from where it appears, y upwards; 0: no drift on that axis
+    double AutoDelete = 2.5;      // time left
     double MoveTime = 2;
 
 protected:

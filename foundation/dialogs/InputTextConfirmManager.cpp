@@ -1,8 +1,8 @@
 #include "InputTextConfirmManager.h"
 #include "SceneObject.h"
 
-void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,
-                                            const std::optional<QString> &prepared, const QString &placeholder)
+void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel,
+    const Answer &OnEnd, const std::optional<QString> &prepared, const QString &placeholder)
 {
     InputTextConfirmManager *dialog = Instance();
     if (!dialog) return;

@@ -23,12 +23,12 @@ public:
     QPointer<QQuickItem> GOPanel;
     QPointer<Label> LblBody;
     QPointer<Button> LblOK, LblCancel;
-    QPointer<TextField> IPFBody;                          // its placeholder is the hint
-    static inline Answer OnEditDialog;                    // stays set
+    QPointer<TextField> IPFBody;        // its placeholder is the hint
+    static inline Answer OnEditDialog;  // stays set
 
     // Without a prepared text the field keeps what was typed last.
     static void OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,
-                              const std::optional<QString> &prepared = {}, const QString &placeholder = "");
+        const std::optional<QString> &prepared = {}, const QString &placeholder = "");
     Q_INVOKABLE void CloseDialog(bool result);
 
 protected:

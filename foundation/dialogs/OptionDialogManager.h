@@ -13,6 +13,9 @@ public:
     using Behaviour::Behaviour;
     QPointer<QQuickItem> GODialog;
 
-    static void OpenDialog() { if (const OptionDialogManager *options = Instance()) SceneObject::SetActive(options->GODialog, true); }
+    static void OpenDialog()
+    {
+        if (const OptionDialogManager *options = Instance()) SceneObject::SetActive(options->GODialog, true);
+    }
     Q_INVOKABLE void CloseDialog() { SceneObject::SetActive(GODialog, false); }
 };

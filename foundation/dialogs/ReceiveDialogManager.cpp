@@ -9,7 +9,8 @@ void ReceiveDialogManager::OnWake()
     if (ImgChest) chestPlace = ImgChest->position();
 }
 
-void ReceiveDialogManager::SetVisual(const QString &body, const QString &img, bool UseAnimation, const Action &OnEndAction)
+void ReceiveDialogManager::SetVisual(
+    const QString &body, const QString &img, bool UseAnimation, const Action &OnEndAction)
 {
     OnEnd = OnEndAction;
     SceneObject::SetActive(GOAnime, UseAnimation);

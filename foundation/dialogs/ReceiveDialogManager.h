@@ -15,18 +15,18 @@ class ReceiveDialogManager : public Behaviour {
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
-    QPointer<QQuickItem> GOAnime;                         // chest and light
+    QPointer<QQuickItem> GOAnime;  // chest and light
     QPointer<Label> LblBody;
     QPointer<Picture> ImgIcon, ImgChest;
     static inline Action OnEnd;
 
     void SetVisual(const QString &body, const QString &img, bool UseAnimation, const Action &OnEndAction);
-    Q_INVOKABLE void OnClose();                           // tells on the next frame; the button hides the dialog
+    Q_INVOKABLE void OnClose();  // tells on the next frame; the button hides the dialog
 
 protected:
     void OnWake() override;
 
 private:
     void ShakeChest();
-    QPointF chestPlace;                                   // at rest
+    QPointF chestPlace;  // at rest
 };

@@ -15,11 +15,11 @@ public:
     using Behaviour::Behaviour;
     QPointer<QQuickItem> GOPanel;
     QPointer<Label> LblBody;
-    static inline StringSet BodyStock;                    // waiting ones, oldest first; equal texts may wait twice
-    static inline float AutoClose = -1;                   // seconds left for the one that shows; -1: none does
+    static inline StringSet BodyStock;   // waiting ones, oldest first; equal texts may wait twice
+    static inline float AutoClose = -1;  // seconds left for the one that shows; -1: none does
 
     static void AddBody(const QString &body);
-    static void OpenDialog();                             // the next one; hides the line when none waits
+    static void OpenDialog();  // the next one; hides the line when none waits
     Q_INVOKABLE void CloseDialog() { OpenDialog(); }
 
 protected:

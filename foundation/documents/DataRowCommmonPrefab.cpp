@@ -7,8 +7,9 @@
 #include "WebHelper.h"
 
 DataRowCommmonPrefab::DataRowCommmonPrefab(const QString &line)
-    : FullRow(line), FullRows(line.split(';')), Type(FullRows.value(0)), Body(FullRows.value(1)), Option1(FullRows.value(2)),
-      Option2(FullRows.value(3)), OptVal1(Option1.trimmed().toInt()), OptVal2(Option2.trimmed().toInt())
+    : FullRow(line), FullRows(line.split(';')), Type(FullRows.value(0)), Body(FullRows.value(1)),
+      Option1(FullRows.value(2)), Option2(FullRows.value(3)), OptVal1(Option1.trimmed().toInt()),
+      OptVal2(Option2.trimmed().toInt())
 {
 }
 
@@ -25,11 +26,15 @@ QString DataRowCommmonPrefab::MakeFullText(const QString &body)
 
 // ---- the row's template
 
-struct RowKind { const char *Template; double Height; };      // 0: as the row says
+struct RowKind {
+    const char *Template;
+    double Height;
+};  // 0: as the row says
 
 static RowKind KindOf(const QString &type)
 {
-    static const QHash<QString, RowKind> kinds{{"H", {"PFHeader", 56}}, {"I", {"PFIconHeader", 56}}, {"R", {"PFImage", 0}}, {"B", {"PFButton", 64}}};
+    static const QHash<QString, RowKind> kinds{
+        {"H", {"PFHeader", 56}}, {"I", {"PFIconHeader", 56}}, {"R", {"PFImage", 0}}, {"B", {"PFButton", 64}}};
     return kinds.value(type, {"PFText", 0});
 }
 
@@ -47,15 +52,25 @@ void DataRowCommmonPrefab::SetRow(QQuickItem *view) const
 {
     using Filler = void (DataRowCommmonPrefab::*)(VCCommonPrefab *) const;
     static const QHash<QString, Filler> fillers{
-        {"H", &DataRowCommmonPrefab::SetRow_H}, {"I", &DataRowCommmonPrefab::SetRow_I}, {"R", &DataRowCommmonPrefab::SetRow_R},
-        {"B", &DataRowCommmonPrefab::SetRow_B}, {"T", &DataRowCommmonPrefab::SetRow_T},
+        {"H", &DataRowCommmonPrefab::SetRow_H},
+        {"I", &DataRowCommmonPrefab::SetRow_I},
+        {"R", &DataRowCommmonPrefab::SetRow_R},
+        {"B", &DataRowCommmonPrefab::SetRow_B},
+        {"T", &DataRowCommmonPrefab::SetRow_T},
     };
-    if (auto *row = SceneObject::Get<VCCommonPrefab>(view)) (this->*fillers.value(Type, &DataRowCommmonPrefab::SetRow_X))(row);
+    if (auto *row = SceneObject::Get<VCCommonPrefab>(view))
+        (this->*fillers.value(Type, &DataRowCommmonPrefab::SetRow_X))(row);
 }
 
 void DataRowCommmonPrefab::SetRow_H(VCCommonPrefab *row) const { row->SetHeader(MakeFullText(Body)); }
-void DataRowCommmonPrefab::SetRow_I(VCCommonPrefab *row) const { row->SetIconHeader(Option1, MakeFullText(Body), StringHelper::ToColor(Option2)); }
-void DataRowCommmonPrefab::SetRow_R(VCCommonPrefab *row) const { row->SetImage(Body, StringHelper::ToColor(Option1), OptVal2); }
+void DataRowCommmonPrefab::SetRow_I(VCCommonPrefab *row) const
+{
+    row->SetIconHeader(Option1, MakeFullText(Body), StringHelper::ToColor(Option2));
+}
+void DataRowCommmonPrefab::SetRow_R(VCCommonPrefab *row) const
+{
+    row->SetImage(Body, StringHelper::ToColor(Option1), OptVal2);
+}
 void DataRowCommmonPrefab::SetRow_B(VCCommonPrefab *row) const { row->SetText(MakeFullText(Body), ButtonAction()); }
 void DataRowCommmonPrefab::SetRow_T(VCCommonPrefab *row) const { row->SetText(MakeFullText(Body), OptVal1); }
 void DataRowCommmonPrefab::SetRow_X(VCCommonPrefab *row) const { row->SetText(Lines(Body), OptVal1); }
@@ -70,13 +85,15 @@ static void GoTo(const PrefabDialogManager::Action &screen)
 
 bool DataRowCommmonPrefab::LeadsNowhere() const
 {
-    return Type == "B" && ((Option1 == "Mission" && !PrefabDialogManager::OpenMissions)
-                           || (Option1 == "Season" && !PrefabDialogManager::OpenSeasonEvent));
+    return Type == "B"
+        && ((Option1 == "Mission" && !PrefabDialogManager::OpenMissions)
+            || (Option1 == "Season" && !PrefabDialogManager::OpenSeasonEvent));
 }
 
 std::function<void()> DataRowCommmonPrefab::ButtonAction() const
 {
     using Act = void (*)(const QString &argument);
+    // clang-format off
     static const QHash<QString, Act> acts{
         {"Mission", [](const QString &) { GoTo(PrefabDialogManager::OpenMissions); }},
         {"Season", [](const QString &) { GoTo(PrefabDialogManager::OpenSeasonEvent); }},
@@ -85,6 +102,7 @@ std::function<void()> DataRowCommmonPrefab::ButtonAction() const
         {"Prefab", [](const QString &name) { PrefabDialogManager::OpenCommonPrefabs(name); }},
         {"Dialog", [](const QString &text) { DialogManager::OpenDialog(Lines(text), L::S("WORD_CLOSE")); }},
     };
+    // clang-format on
     const Act act = acts.value(Option1);
     if (!act) return {};
     return [act, argument = Option2] { act(argument); };

@@ -20,13 +20,13 @@ public:
     QString FullRow;
     QStringList FullRows;
     QString Type, Body, Option1, Option2;
-    int OptVal1 = 0, OptVal2 = 0;                         // the options as whole numbers
+    int OptVal1 = 0, OptVal2 = 0;  // the options as whole numbers
 
     QString PrefabTypeName() const;
-    double PrefabSize() const;                            // its height
-    void SetRow(QQuickItem *row) const;                   // fills a view of that template
-    bool LeadsNowhere() const;                            // a button to a screen that this scene doesn't have
-    static QString MakeFullText(const QString &body);     // "" with a warning when they don't fit
+    double PrefabSize() const;                         // its height
+    void SetRow(QQuickItem *row) const;                // fills a view of that template
+    bool LeadsNowhere() const;                         // a button to a screen that this scene doesn't have
+    static QString MakeFullText(const QString &body);  // "" with a warning when they don't fit
 
 private:
     void SetRow_H(VCCommonPrefab *row) const;

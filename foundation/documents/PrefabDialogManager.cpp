@@ -17,10 +17,11 @@ void PrefabDialogManager::OpenDialog(const QString &name, const Action &OnEnd)
     SceneObject::SetActive(dialog->List, false);
     GOHelper::RemoveAllChildren(dialog->TFGrid);
     OnEndDialog = OnEnd;
-    AssetBundleManager::GetAsset<QQmlComponent *>(Bundle(name), Asset(name), [dialog](bool found, QQmlComponent *prefab) {
-        if (found) GOHelper::AddUnpooledUI(prefab, dialog->TFGrid);
-        else dialog->CloseDialog();
-    });
+    AssetBundleManager::GetAsset<QQmlComponent *>(
+        Bundle(name), Asset(name), [dialog](bool found, QQmlComponent *prefab) {
+            if (found) GOHelper::AddUnpooledUI(prefab, dialog->TFGrid);
+            else dialog->CloseDialog();
+        });
 }
 
 void PrefabDialogManager::OpenCommonPrefabs(const QString &name, const Action &OnEnd)
@@ -48,8 +49,9 @@ void PrefabDialogManager::Show(const QString &body, const Action &OnEnd)
     if (!List) return;
     const int count = int(CurrentBodys.size());
     if (std::exchange(Prepared, true)) return List->SetCount(count);
-    List->Init(count, [this](int row) { return MakeRow(row); },
-               [this](int row) { return DataRowCommmonPrefab(CurrentBodys[row]).PrefabSize(); });
+    List->Init(
+        count, [this](int row) { return MakeRow(row); },
+        [this](int row) { return DataRowCommmonPrefab(CurrentBodys[row]).PrefabSize(); });
 }
 
 QQuickItem *PrefabDialogManager::MakeRow(int index)

@@ -15,18 +15,18 @@ class PrefabDialogManager : public Behaviour, public Singleton<PrefabDialogManag
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
-    QPointer<QQuickItem> GOPanel, TFGrid;                 // the dialog; where an object template stands
+    QPointer<QQuickItem> GOPanel, TFGrid;  // the dialog; where an object template stands
     QPointer<RecycledList> List;
-    static inline Action OnEndDialog;                     // runs inside CloseDialog; stays set
+    static inline Action OnEndDialog;  // runs inside CloseDialog; stays set
     bool Prepared = false;
     QStringList CurrentBodys;
 
     // Buttons of documents that lead to a screen; the town says how while it is the scene. Others don't show them.
     static inline Action OpenMissions, OpenSeasonEvent;
 
-    static void OpenDialog(const QString &name, const Action &OnEnd = {});            // an object template
-    static void OpenCommonPrefabs(const QString &name, const Action &OnEnd = {});     // a document of the content
-    static void OpenRawBodyPrefabs(const QString &body, const Action &OnEnd = {});    // a document as text
+    static void OpenDialog(const QString &name, const Action &OnEnd = {});          // an object template
+    static void OpenCommonPrefabs(const QString &name, const Action &OnEnd = {});   // a document of the content
+    static void OpenRawBodyPrefabs(const QString &body, const Action &OnEnd = {});  // a document as text
     static bool IsOpen();
     Q_INVOKABLE void CloseDialog(bool DoOnEnd = true);
 

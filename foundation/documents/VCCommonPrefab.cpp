@@ -20,7 +20,8 @@ void VCCommonPrefab::SetIconHeader(const QString &icon, const QString &body, con
 
 void VCCommonPrefab::SetText(const QString &body, int align)
 {
-    const Qt::Alignment aligns[] = {Qt::AlignLeft | Qt::AlignTop, Qt::AlignHCenter | Qt::AlignTop, Qt::AlignRight | Qt::AlignTop};
+    const Qt::Alignment aligns[] = {
+        Qt::AlignLeft | Qt::AlignTop, Qt::AlignHCenter | Qt::AlignTop, Qt::AlignRight | Qt::AlignTop};
     if (LblBody) LblBody->SetAlign(align >= -1 && align <= 1 ? aligns[align + 1] : ownAlign);
     SetHeader(body);
 }

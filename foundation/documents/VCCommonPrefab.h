@@ -20,9 +20,9 @@ public:
 
     void SetHeader(const QString &body);
     void SetIconHeader(const QString &icon, const QString &body, const QColor &color);
-    void SetText(const QString &body, int align);         // -1 left, 0 middle, 1 right; others leave it as it is
+    void SetText(const QString &body, int align);  // -1 left, 0 middle, 1 right; others leave it as it is
     void SetText(const QString &body, const Action &Action);
-    void SetImage(const QString &img, const QColor &color, int height);   // shows once the picture has come
+    void SetImage(const QString &img, const QColor &color, int height);  // shows once the picture has come
     Q_INVOKABLE void OnClickButton();
 
 protected:

@@ -15,7 +15,7 @@ public:
 
     virtual bool UseCode() const { return false; }
     virtual QString ErrorCode() const { return ""; }
-    QString HelpMessage() const;                                     // the text for players, found by the code
+    QString HelpMessage() const;  // the text for players, found by the code
     virtual SEND_ERROR_REPORT SendReport() const { return SEND_ERROR_REPORT::NONE; }
     virtual bool ForceRestart() const { return false; }
 };

@@ -8,18 +8,38 @@ bool DebugHelper::CanUse = false;
 
 static QString Titled(const QString &body, const QString &title)
 {
-    static const char *const colors[] = {"F00", "0F0", "00F", "F0F"};   // not a draw of the game
-    return TextFormat::Fill("<color=#{2}>{0}</color>\n{1}", {title, body, colors[QRandomGenerator::global()->bounded(4)]});
+    static const char *const colors[] = {"F00", "0F0", "00F", "F0F"};  // not a draw of the game
+    return TextFormat::Fill(
+        "<color=#{2}>{0}</color>\n{1}", {title, body, colors[QRandomGenerator::global()->bounded(4)]});
 }
 
-void DebugHelper::L(const QString &Body) { if (CanUse) qInfo("%s", qUtf8Printable(Body)); }
-void DebugHelper::W(const QString &Body) { if (CanUse) qWarning("%s", qUtf8Printable(Body)); }
-void DebugHelper::E(const QString &Body) { if (CanUse) qCritical("%s", qUtf8Printable(Body)); }
-void DebugHelper::L(const QString &Body, const QString &Title) { if (CanUse) L(Titled(Body, Title)); }
-void DebugHelper::W(const QString &Body, const QString &Title) { if (CanUse) W(Titled(Body, Title)); }
-void DebugHelper::E(const QString &Body, const QString &Title) { if (CanUse) E(Titled(Body, Title)); }
+void DebugHelper::L(const QString &Body)
+{
+    if (CanUse) qInfo("%s", qUtf8Printable(Body));
+}
+void DebugHelper::W(const QString &Body)
+{
+    if (CanUse) qWarning("%s", qUtf8Printable(Body));
+}
+void DebugHelper::E(const QString &Body)
+{
+    if (CanUse) qCritical("%s", qUtf8Printable(Body));
+}
+void DebugHelper::L(const QString &Body, const QString &Title)
+{
+    if (CanUse) L(Titled(Body, Title));
+}
+void DebugHelper::W(const QString &Body, const QString &Title)
+{
+    if (CanUse) W(Titled(Body, Title));
+}
+void DebugHelper::E(const QString &Body, const QString &Title)
+{
+    if (CanUse) E(Titled(Body, Title));
+}
 
-void DebugHelper::TryExecute(const QString &title, const Action &Act, const Action &OnSuccess, const OnFailure &OnFailed)
+void DebugHelper::TryExecute(
+    const QString &title, const Action &Act, const Action &OnSuccess, const OnFailure &OnFailed)
 {
     L("[" + title + "] Started.");
     try {

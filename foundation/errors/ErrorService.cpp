@@ -6,6 +6,7 @@
 QString ErrorService::GetJsonHistory() const
 {
     PossStrSet history = errorHistory;
-    for (const QString &file : Preferences::Broken()) history.Set("Preferences", "damaged, kept as " + QFileInfo(file).fileName());
+    for (const QString &file : Preferences::Broken())
+        history.Set("Preferences", "damaged, kept as " + QFileInfo(file).fileName());
     return StringHelper::ToJson(history);
 }

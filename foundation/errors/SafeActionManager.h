@@ -17,6 +17,6 @@ public:
     QString ExceptionDesc;
 
     static void Init(const OnFailure &OnError);
-    static bool Do(const QString &ErrorCode, const Action &Act);     // whether it was posted
+    static bool Do(const QString &ErrorCode, const Action &Act);  // whether it was posted
     static void DoTry(const Action &Act, const Action &OnEnd, BrackwellCommonException &exStep);
 };

@@ -13,7 +13,7 @@ class FontHandler : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    QString DefaultFont, FontKr, FontRu;                   // families
+    QString DefaultFont, FontKr, FontRu;  // families
 
     void SetFont(Label *label) const;
 

@@ -7,14 +7,18 @@ class L : public LangManager {
 public:
     static QString S(const QString &key) { return GetString(key); }
     static QString S(const QString &key, const QStringList &args) { return TextFormat::Fill(GetString(key), args); }
-    template<class... T> requires(sizeof...(T) > 0) static QString S(const QString &key, const T &...args)
+    template<class... T>
+    requires(sizeof...(T) > 0) static QString S(const QString &key, const T &...args)
     {
-        return S(key, TextFormat::Texts(args...));          // raises FormatError for a placeholder without an argument
+        return S(key, TextFormat::Texts(args...));  // raises FormatError for a placeholder without an argument
     }
 
     // As S with a format of one's own; one that doesn't fit is logged and gives "".
     static QString F(const QString &format, const QStringList &args);
-    template<class... T> static QString F(const QString &format, const T &...args) { return F(format, TextFormat::Texts(args...)); }
+    template<class... T> static QString F(const QString &format, const T &...args)
+    {
+        return F(format, TextFormat::Texts(args...));
+    }
 
     static QString CL(const QString &text, const QString &color) { return F("<color=#{1}>{0}</color>", text, color); }
     static QString Z(const QString &text, int size) { return F("<size={1}>{0}</size>", text, size); }

@@ -53,7 +53,10 @@ int depth = 0;
 bool tooDeep = false;
 
 struct Level {
-    Level() { if (++depth == 1) tooDeep = false; }
+    Level()
+    {
+        if (++depth == 1) tooDeep = false;
+    }
     ~Level() { --depth; }
 };
 
@@ -64,7 +67,10 @@ QString WithParameters(QString text)
         if (close < 0) break;
         const QString key = text.mid(open + 2, close - open - 2);
         const QString *set = TermStore::I().Parameter(key);
-        if (!set && !TermStore::I().Has(key)) { open = close; continue; }
+        if (!set && !TermStore::I().Has(key)) {
+            open = close;
+            continue;
+        }
         const QString value = set ? *set : LangManager::GetString(key);
         text.replace(open, close + 2 - open, value);
         open += value.size();

@@ -62,7 +62,7 @@ QString TermStore::Import(const QString &table)
         else continue;
         first = column + 1;
     }
-    QList<int> places;                           // of the columns' languages; -1: ignored
+    QList<int> places;  // of the columns' languages; -1: ignored
     for (int column = first; column < header.size(); ++column)
         places.append(header[column].isEmpty() ? -1 : LanguageOf(header[column]));
 

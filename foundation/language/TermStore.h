@@ -19,37 +19,41 @@ public:
     static TermStore *create(QQmlEngine *, QJSEngine *);
 
     struct Term {
-        QString Type, Desc;                      // for the translators
-        QStringList Texts;                       // by language
+        QString Type, Desc;  // for the translators
+        QStringList Texts;   // by language
     };
-    struct Language { QString Name, Code; bool Enabled; };
+    struct Language {
+        QString Name, Code;
+        bool Enabled;
+    };
 
     // Merges a table: a filled cell replaces the text, an empty one keeps it, "-" empties it. "" or why it was refused.
     QString Import(const QString &table);
 
     bool Has(const QString &key) const { return terms.contains(key); }
     const Term *Find(const QString &key) const;
-    QString Text(const QString &key, const QString &language = "") const;   // "": the current language
+    QString Text(const QString &key, const QString &language = "") const;  // "": the current language
 
     const QList<Language> &Languages() const { return languages; }
-    void SetLanguage(const QString &name);       // one that the tables don't have reads as the first
+    void SetLanguage(const QString &name);  // one that the tables don't have reads as the first
     QString CurrentLanguage() const { return language; }
 
-    // "{[KEY]}" in a text stands for such a parameter. Every term is one; a value set here hides the term until Refresh.
+    // "{[KEY]}" in a text stands for such a parameter. Every term is one; a value set here hides the term until
+    // Refresh.
     void SetParameter(const QString &key, const QString &value) { parameters[key] = value; }
     const QString *Parameter(const QString &key) const;
-    void Refresh();                              // screens read their texts again
+    void Refresh();  // screens read their texts again
 
     int Revision() const { return revision; }
     Q_INVOKABLE QString Read(const QString &key) const;
-    void Reset();                                // only the built-in terms (tests)
+    void Reset();  // only the built-in terms (tests)
 
 signals:
     void changed();
 
 private:
     TermStore();
-    int LanguageOf(const QString &header);       // adds a new one
+    int LanguageOf(const QString &header);  // adds a new one
     int PlaceOf(const QString &name) const;
     QHash<QString, Term> terms;
     QHash<QString, QString> parameters;

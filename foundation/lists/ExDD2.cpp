@@ -135,7 +135,8 @@ ExDD2::Records ExDD2::ListOf(bool selected)
 {
     Records found;
     if (const ExDD2 *dialog = Instance())
-        std::ranges::copy_if(dialog->DataList, std::back_inserter(found), [=](const auto &row) { return row->Selected == selected; });
+        std::ranges::copy_if(
+            dialog->DataList, std::back_inserter(found), [=](const auto &row) { return row->Selected == selected; });
     return found;
 }
 
@@ -203,7 +204,8 @@ void ExDD2::BuildPage()
     }
     CurrentList = passing.mid(qsizetype(PerPage) * CurrentPage, PerPage);
 
-    if (ListView && !std::exchange(ListPrepared, true)) ListView->Init(int(CurrentList.size()), [this](int index) { return MakeRow(index); });
+    if (ListView && !std::exchange(ListPrepared, true))
+        ListView->Init(int(CurrentList.size()), [this](int index) { return MakeRow(index); });
     else if (ListView) ListView->SetCount(int(CurrentList.size()));
 
     SceneObject::SetActive(GMOBtnPage_m1, CurrentPage > 0);

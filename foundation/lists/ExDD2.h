@@ -9,7 +9,8 @@
 // The one large list dialog: any number of records, 50 to a page, with a filter, sort orders in turn, tick boxes, stars
 // and a button for each row. A screen sets it up anew each time:
 //
-//   ExDD2::Start()->SetList(rows)->SetSort(L::S("TEXT_NAME"), byName)->SetOnClickRecord([](RowExDD2 *row) { ... })->Open();
+//   ExDD2::Start()->SetList(rows)->SetSort(L::S("TEXT_NAME"), byName)->SetOnClickRecord([](RowExDD2 *row) { ...
+//   })->Open();
 //
 // It stays open until it is closed; then SelectedList tells what was ticked, also on other pages and behind the filter.
 class ExDD2 : public Behaviour, public Singleton<ExDD2> {
@@ -31,26 +32,26 @@ public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
     using RowAction = std::function<void(RowExDD2 *)>;
-    using Comparison = std::function<int(const RowDataExDD2 &, const RowDataExDD2 &)>;   // below, 0 or above 0
+    using Comparison = std::function<int(const RowDataExDD2 &, const RowDataExDD2 &)>;  // below, 0 or above 0
     using Records = QList<std::shared_ptr<RowDataExDD2>>;
 
     // Setting it up
-    static ExDD2 *Start();                                // forgets everything but the records
+    static ExDD2 *Start();  // forgets everything but the records
     ExDD2 *SetList(const Records &list);
-    ExDD2 *SetBalk(const QString &NameBtn, const Action &Action);          // a button for all that is ticked
+    ExDD2 *SetBalk(const QString &NameBtn, const Action &Action);  // a button for all that is ticked
     ExDD2 *SetOnClickRecord(const RowAction &Action);
-    ExDD2 *SetOnClickBtn(bool IsQuestion, const RowAction &Action);        // a button on each row
+    ExDD2 *SetOnClickBtn(bool IsQuestion, const RowAction &Action);  // a button on each row
     ExDD2 *SetOnTglCheck(const RowAction &Action);
     ExDD2 *SetOnTglStar(const RowAction &Action);
     ExDD2 *SetSort(const QString &nm, const Comparison &Func);
-    ExDD2 *SetSortHistory(const QString &val);            // the chosen order is remembered by this name
+    ExDD2 *SetSortHistory(const QString &val);  // the chosen order is remembered by this name
     ExDD2 *SetUseFilter(bool val);
     ExDD2 *SetFooterFunc(const std::function<QString()> &func);
     ExDD2 *SetOnClose(const Action &action);
     void Open();
 
     static void Close();
-    static void RemoveRow(const std::shared_ptr<RowDataExDD2> &row);       // the page isn't built again
+    static void RemoveRow(const std::shared_ptr<RowDataExDD2> &row);  // the page isn't built again
     static Records SelectedList() { return ListOf(true); }
     static Records UnselectedList() { return ListOf(false); }
 
@@ -76,7 +77,7 @@ public:
     Action OnClickBalk, OnCloseAction;
     RowAction OnClickRecord, OnClickBtn, OnTglCheck, OnTglStar;
     std::function<QString()> GetFooter;
-    Records DataList, CurrentList;                        // all; those on the page
+    Records DataList, CurrentList;  // all; those on the page
     int CurrentPage = 0, MaxPage = 1;
     static constexpr int PerPage = 50;
     QString Filtering;
@@ -84,7 +85,7 @@ public:
     QString SortHistoryPPKey;
     bool UseSortHistory = false, SortHistorySet = false;  // SortHistorySet: the remembered order was looked for
     OrderedMap<Comparison> SortList;
-    StringSet SortKeys;                                   // the orders in turn, the current one first
+    StringSet SortKeys;  // the orders in turn, the current one first
     QString CurrentSortKey;
     bool ListPrepared = false;
 

@@ -2,16 +2,20 @@
 #include "L.h"
 #include "SceneObject.h"
 
-void ExDropdownManager::OpenDialog(const RowList<RowDataExDropdown> &Data, const OnSelect &OnSelectAction, bool Closer, bool ForceShowIcons)
+void ExDropdownManager::OpenDialog(
+    const RowList<RowDataExDropdown> &Data, const OnSelect &OnSelectAction, bool Closer, bool ForceShowIcons)
 {
     ExDropdownManager *dialog = Instance();
     if (!dialog) return;
     SceneObject::SetActive(dialog->GMO, true);
     if (!dialog->Grid) return;
-    dialog->Grid->SetList(Data, [=](bool chosen, const QString &key) {
-        if (Closer) CloseDialog();
-        if (OnSelectAction) OnSelectAction(chosen, key);
-    }, ForceShowIcons);
+    dialog->Grid->SetList(
+        Data,
+        [=](bool chosen, const QString &key) {
+            if (Closer) CloseDialog();
+            if (OnSelectAction) OnSelectAction(chosen, key);
+        },
+        ForceShowIcons);
 }
 
 void ExDropdownManager::CloseDialog()

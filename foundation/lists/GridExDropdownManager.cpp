@@ -2,7 +2,8 @@
 #include "SceneObject.h"
 #include <algorithm>
 
-void GridExDropdownManager::SetList(const RowList<RowDataExDropdown> &Data, const OnSelect &OnSelectAction, bool ForceShowIcons)
+void GridExDropdownManager::SetList(
+    const RowList<RowDataExDropdown> &Data, const OnSelect &OnSelectAction, bool ForceShowIcons)
 {
     for (const auto &row : Data) {
         row->OnTapEvent = [OnSelectAction](bool tapped, RowDataBase *row) {
@@ -15,11 +16,12 @@ void GridExDropdownManager::SetList(const RowList<RowDataExDropdown> &Data, cons
 
     for (const auto &earlier : std::exchange(cancels, {})) disconnect(earlier);
     const auto cancel = [OnSelectAction] {
-        const OnSelect told = OnSelectAction;             // which may open the dialog anew
+        const OnSelect told = OnSelectAction;  // which may open the dialog anew
         told(false, "");
     };
     if (BtnCancel) cancels.append(connect(BtnCancel, &PointerArea::clicked, this, cancel));
     if (CoverCancel) cancels.append(connect(CoverCancel, &PointerArea::clicked, this, cancel));
-    SceneObject::SetActive(GOFilter, std::ranges::any_of(Data, [](const auto &row) { return !row->FilterText.isEmpty(); }));
+    SceneObject::SetActive(
+        GOFilter, std::ranges::any_of(Data, [](const auto &row) { return !row->FilterText.isEmpty(); }));
     SetData(Data);
 }

@@ -15,8 +15,8 @@ public:
     using GridPanelBase::GridPanelBase;
     using OnSelect = std::function<void(bool, const QString &)>;
     QPointer<Button> BtnCancel;
-    QPointer<PointerArea> CoverCancel;                    // all around the dialog
-    QPointer<QQuickItem> GOFilter;                        // shows when there is something to filter by
+    QPointer<PointerArea> CoverCancel;  // all around the dialog
+    QPointer<QQuickItem> GOFilter;      // shows when there is something to filter by
 
     void SetList(const RowList<RowDataExDropdown> &Data, const OnSelect &OnSelectAction, bool ForceShowIcons);
 

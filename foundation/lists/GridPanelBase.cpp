@@ -27,7 +27,10 @@ Routine GridPanelBase::RunFill(RowList<RowDataBase> rows)
     const int token = RunningToken;
     const bool shows = Async;
 
-    struct Piece { QPointer<QQmlComponent> Prefab; std::shared_ptr<RowDataBase> Row; };
+    struct Piece {
+        QPointer<QQmlComponent> Prefab;
+        std::shared_ptr<RowDataBase> Row;
+    };
     QList<Piece> pieces;
     for (const auto &prefab : PrefixPrefab) pieces.append({prefab, nullptr});
     for (const auto &row : rows) pieces.append({nullptr, row});
@@ -37,7 +40,8 @@ Routine GridPanelBase::RunFill(RowList<RowDataBase> rows)
     int count = 0;
     for (const Piece &piece : pieces) {
         if (!panel || panel->IsDestroy || panel->RunningToken != token) break;
-        QQuickItem *object = piece.Row ? panel->AddNewRow(piece.Row) : GOHelper::AddLoadedUI(piece.Prefab, panel->GridList);
+        QQuickItem *object =
+            piece.Row ? panel->AddNewRow(piece.Row) : GOHelper::AddLoadedUI(piece.Prefab, panel->GridList);
         if (!object) continue;
         SceneObject::SetActive(object, shows);
         made.append(object);
@@ -52,7 +56,7 @@ Routine GridPanelBase::RunFill(RowList<RowDataBase> rows)
         for (const auto &object : made) SceneObject::SetActive(object, true);
     co_await NextFrame();
     if (!isNewest()) co_return;
-    QMetaObject::invokeMethod(panel->GridList, "forceLayout");     // columns and grids: the way to scroll depends on it
+    QMetaObject::invokeMethod(panel->GridList, "forceLayout");  // columns and grids: the way to scroll depends on it
     panel->AfterSetData();
 }
 
@@ -111,7 +115,8 @@ void GridPanelBase::AfterSetData()
 
 void GridPanelBase::SetSample()
 {
-    SetData(RowList<RowDataBase>{std::make_shared<RowDataBase>(), std::make_shared<RowDataBase>(), std::make_shared<RowDataBase>()});
+    SetData(RowList<RowDataBase>{
+        std::make_shared<RowDataBase>(), std::make_shared<RowDataBase>(), std::make_shared<RowDataBase>()});
 }
 
 void GridPanelBase::OnDestroy()

@@ -29,32 +29,33 @@ class GridPanelBase : public Behaviour {
 public:
     using Behaviour::Behaviour;
 
-    QPointer<QQuickItem> GridList;                        // the container
+    QPointer<QQuickItem> GridList;  // the container
     QPointer<ScrollView> ScrollForInit;
-    bool ResetPlaceScroll = false;                        // after a refill back to where the player was, else to the top
-    bool UseIndicator = false;                            // fills ten objects a frame behind GOIndicator
+    bool ResetPlaceScroll = false;  // after a refill back to where the player was, else to the top
+    bool UseIndicator = false;      // fills ten objects a frame behind GOIndicator
     QPointer<QQuickItem> GOIndicator;
-    QList<QPointer<QQmlComponent>> PrefixPrefab, SuffixPrefab;   // objects before and after the rows
+    QList<QPointer<QQmlComponent>> PrefixPrefab, SuffixPrefab;  // objects before and after the rows
     QPointer<QQmlComponent> RowPrefab;
-    bool Async = false;                                   // every row shows as soon as it is made, one a frame
+    bool Async = false;  // every row shows as soon as it is made, one a frame
 
-    bool UnderLoading = false;                            // from SetData until AfterSetData
-    float LastScrollH = 1, LastScrollV = 1;               // normalised, 1 is the top
+    bool UnderLoading = false;               // from SetData until AfterSetData
+    float LastScrollH = 1, LastScrollV = 1;  // normalised, 1 is the top
     QList<QPointer<QQuickItem>> GridRows;
-    QString Session;                                      // the newest fill: only it shows its rows and tells its end
-    int RunningToken = 0;                                 // the fill that may still add rows
+    QString Session;       // the newest fill: only it shows its rows and tells its end
+    int RunningToken = 0;  // the fill that may still add rows
     bool IsDestroy = false;
 
     template<class T> void SetData(const RowList<T> &rows) { Fill({rows.begin(), rows.end()}); }
-    QQuickItem *AddNewRow(const std::shared_ptr<RowDataBase> &row, QQmlComponent *prefab = nullptr);   // none while the container is off
-    QQuickItem *AddNewBlankRow(QQmlComponent *prefab = nullptr);   // a fixed row without a record, after a fill
+    QQuickItem *AddNewRow(
+        const std::shared_ptr<RowDataBase> &row, QQmlComponent *prefab = nullptr);  // none while the container is off
+    QQuickItem *AddNewBlankRow(QQmlComponent *prefab = nullptr);  // a fixed row without a record, after a fill
     void ClearList();
     void ResetScrollPos() { LastScrollH = LastScrollV = 1; }
-    Q_INVOKABLE void SetSample();                         // three empty rows
+    Q_INVOKABLE void SetSample();  // three empty rows
 
 protected:
-    virtual void AfterSetData();                          // the list stands; those who override it call this first
-    virtual void SetDataForType(GridRow *row) {}          // after every new row's SetData
+    virtual void AfterSetData();                  // the list stands; those who override it call this first
+    virtual void SetDataForType(GridRow *row) {}  // after every new row's SetData
     void OnDestroy() override;
 
 private:

@@ -21,6 +21,6 @@ void GridRow::SetInvisiblePosition()
 void GridRow::OnClickEvent()
 {
     TouchableBehavior::OnClickEvent();
-    const std::shared_ptr<RowDataBase> row = Data();      // the answer may fill the list anew
+    const std::shared_ptr<RowDataBase> row = Data();  // the answer may fill the list anew
     if (const auto tapped = row ? row->OnTapEvent : nullptr) tapped(true, row.get());
 }

@@ -14,18 +14,18 @@ class GridRow : public TouchableBehavior {
 public:
     using TouchableBehavior::TouchableBehavior;
 
-    QPointer<GridPanelBase> Parent;                       // made this row
-    QPointer<QQuickItem> GMOBefore, GMOAfter;             // shown until late content has come, and from then on
+    QPointer<GridPanelBase> Parent;            // made this row
+    QPointer<QQuickItem> GMOBefore, GMOAfter;  // shown until late content has come, and from then on
 
     virtual std::shared_ptr<RowDataBase> Data() const = 0;
     virtual void SetData(const std::shared_ptr<RowDataBase> &Row) = 0;
-    virtual void SetVisual() {}                           // draws every part of the row: rows are used again
-    virtual void ResetData() { SetData(Data()); }         // draws it anew
-    virtual void SetBlank() {}                            // a row without a record
+    virtual void SetVisual() {}                    // draws every part of the row: rows are used again
+    virtual void ResetData() { SetData(Data()); }  // draws it anew
+    virtual void SetBlank() {}                     // a row without a record
     virtual void BeforeSetDataAsync();
-    virtual void AfterSetDataAsync();                     // by the row, once its late content is there
+    virtual void AfterSetDataAsync();  // by the row, once its late content is there
     void SetInvisiblePosition();
 
     void OnClickEvent() override;
-    Q_INVOKABLE void Tap() { OnClickEvent(); }            // for a button inside that stands for the row
+    Q_INVOKABLE void Tap() { OnClickEvent(); }  // for a button inside that stands for the row
 };

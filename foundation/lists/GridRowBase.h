@@ -8,7 +8,7 @@
 template<class T> class GridRowBase : public GridRow {
 public:
     using GridRow::GridRow;
-    std::shared_ptr<T> ThisData;                          // none when the list gave a record of another type
+    std::shared_ptr<T> ThisData;  // none when the list gave a record of another type
 
     std::shared_ptr<RowDataBase> Data() const override { return ThisData; }
     void SetData(const std::shared_ptr<RowDataBase> &Row) override

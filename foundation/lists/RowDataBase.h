@@ -8,8 +8,8 @@
 struct RowDataBase {
     virtual ~RowDataBase() = default;
 
-    QPointer<QQuickItem> Parent;                             // the row that shows it
-    std::function<void(bool, RowDataBase *)> OnTapEvent;     // gets true and the record
+    QPointer<QQuickItem> Parent;                          // the row that shows it
+    std::function<void(bool, RowDataBase *)> OnTapEvent;  // gets true and the record
 };
 
 template<class T> using RowList = QList<std::shared_ptr<T>>;

@@ -50,10 +50,11 @@ void RowExDD2::LoadIcon(const QString &key)
     if (!ImgIcon1 || key.isEmpty()) return;
     if (!QualityHelper::QualityIsBetterThanNormal()) return ImgIcon1->SetBlank();
     ++LoadTargets;
-    ImgIcon1->IsSet = true;                               // the binding only says where and in which colour
-    TextureManager::SetSpriteImage(ImgIcon1->UI(), key, ImgIcon1->ImgColor, [row = QPointer(this), drawing = LastLoadImage](bool) {
-        if (row && row->LastLoadImage == drawing) row->OnLoadImages();
-    });
+    ImgIcon1->IsSet = true;  // the binding only says where and in which colour
+    TextureManager::SetSpriteImage(
+        ImgIcon1->UI(), key, ImgIcon1->ImgColor, [row = QPointer(this), drawing = LastLoadImage](bool) {
+            if (row && row->LastLoadImage == drawing) row->OnLoadImages();
+        });
 }
 
 void RowExDD2::LoadPicture(const QString &key)

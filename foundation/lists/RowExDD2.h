@@ -41,8 +41,8 @@ public:
     QPointer<AttachVisualRawImage> ImgStand;
     QPointer<AttachVisualText> LblBody, LblSubBody;
     QPointer<AttachVisualToggle> TglStar, TglCheck;
-    int LoadTargets = 0;                                  // pictures still to come
-    int LastLoadImage = 0;                                // the newest drawing: pictures for an earlier one are dropped
+    int LoadTargets = 0;    // pictures still to come
+    int LastLoadImage = 0;  // the newest drawing: pictures for an earlier one are dropped
 
     void SetData(const std::shared_ptr<RowDataExDD2> &row);
     void SetVisual();

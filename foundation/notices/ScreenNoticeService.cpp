@@ -22,7 +22,8 @@ void ScreenNoticeService::StartCheckNotice(const QString &ScreenKey, const Actio
 
 void ScreenNoticeService::OpenNoticeRecursive(const Action &OnEnd)
 {
-    if (!CurrentConfig.isEmpty()) return DoOpenOneNotice(CurrentConfig.takeFirst(), [=, this] { OpenNoticeRecursive(OnEnd); });
+    if (!CurrentConfig.isEmpty())
+        return DoOpenOneNotice(CurrentConfig.takeFirst(), [=, this] { OpenNoticeRecursive(OnEnd); });
     if (OnEnd) OnEnd();
 }
 
@@ -33,7 +34,8 @@ void ScreenNoticeService::DoOpenOneNotice(const ScreenNoticeConfigData &Next, co
     switch (Next.ThisType) {
     case NoticeType::DIALOG: return DialogManager::OpenDialog(L::S(Next.Body), L::S(Next.BtnOK), OnEnd);
     case NoticeType::CONFIRM:
-        return ConfirmManager::OpenDialog(L::S(Next.Body), L::S(Next.BtnOK), L::S(Next.BtnCancel), [=](bool) { OnEnd(); });
+        return ConfirmManager::OpenDialog(
+            L::S(Next.Body), L::S(Next.BtnOK), L::S(Next.BtnCancel), [=](bool) { OnEnd(); });
     case NoticeType::PREFAB: return PrefabDialogManager::OpenCommonPrefabs(Next.Body, OnEnd);
     case NoticeType::RAW_PREFAB: return PrefabDialogManager::OpenDialog(Next.Body, OnEnd);
     }

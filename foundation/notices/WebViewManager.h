@@ -7,5 +7,6 @@ class WebViewManager {
 public:
     using Action = std::function<void()>;
     // OnClose comes on the next frame, OnError in its place for what is no web address.
-    static void OpenURL(const QString &url, const QString &title, const Action &OnClose = {}, const Action &OnError = {});
+    static void OpenURL(
+        const QString &url, const QString &title, const Action &OnClose = {}, const Action &OnError = {});
 };

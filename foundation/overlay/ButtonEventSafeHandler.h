@@ -15,7 +15,7 @@ public:
     double DelaySec = 1;
 
 signals:
-    void clickEvent();                                    // what a click that passes does
+    void clickEvent();  // what a click that passes does
 
 protected:
     void OnEnable() override;
@@ -24,5 +24,5 @@ protected:
 private:
     void Click();
     QMetaObject::Connection disp;
-    double openAt = 0;                                    // real time from which clicks pass again
+    double openAt = 0;  // real time from which clicks pass again
 };

@@ -5,7 +5,8 @@
 
 void CancelOperationManager::AddNode(CancelOperation *node)
 {
-    if (CancelOperationManager *manager = Instance(); manager && !manager->Nodes.contains(node)) manager->Nodes.append(node);
+    if (CancelOperationManager *manager = Instance(); manager && !manager->Nodes.contains(node))
+        manager->Nodes.append(node);
 }
 
 void CancelOperationManager::RemoveNode(CancelOperation *node)

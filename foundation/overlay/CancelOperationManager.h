@@ -10,14 +10,14 @@ class CancelOperationManager : public Behaviour, public Singleton<CancelOperatio
 
 public:
     using Behaviour::Behaviour;
-    QList<QPointer<CancelOperation>> Nodes;               // the last is the topmost
-    bool Disabled = false;                                // for a while
-    bool UseCanceling = true;                             // the player's setting
-    bool Canceling = false;                               // in the frame in which the key went down
+    QList<QPointer<CancelOperation>> Nodes;  // the last is the topmost
+    bool Disabled = false;                   // for a while
+    bool UseCanceling = true;                // the player's setting
+    bool Canceling = false;                  // in the frame in which the key went down
 
     static void AddNode(CancelOperation *node);
     static void RemoveNode(CancelOperation *node);
-    static void SetUseCanceling();                        // reads the setting again
+    static void SetUseCanceling();  // reads the setting again
     static void SetDisabled(bool val);
     void DoCancel();
 

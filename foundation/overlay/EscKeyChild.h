@@ -14,5 +14,5 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;                            // also before it is destroyed
+    void OnDisable() override;  // also before it is destroyed
 };

@@ -9,9 +9,12 @@ class EscKeyManager : public Behaviour, public Singleton<EscKeyManager> {
 
 public:
     using Behaviour::Behaviour;
-    QList<QPointer<EscKeyChild>> KeyChildren;             // newest first
+    QList<QPointer<EscKeyChild>> KeyChildren;  // newest first
 
-    void AddChildren(EscKeyChild *child) { if (!KeyChildren.contains(child)) KeyChildren.prepend(child); }
+    void AddChildren(EscKeyChild *child)
+    {
+        if (!KeyChildren.contains(child)) KeyChildren.prepend(child);
+    }
     void RemoveChildren(EscKeyChild *child) { KeyChildren.removeOne(child); }
 
 protected:

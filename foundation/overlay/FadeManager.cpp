@@ -26,23 +26,37 @@ void FadeManager::Cover(double time, const QColor &color, const Action &onCovere
     const int fade = ++newest;
     Paint(Qt::transparent);
     SceneObject::SetActive(ImgFade, true);
-    const auto paint = [=, this](double part) { if (fade == newest) Paint(WithAlpha(color, color.alphaF() * part)); };
-    Tween::Value(this, 0, 1, {.Duration = time, .Curve = Tween::Ease::Linear, .OnComplete = [=, this] {
-        if (fade == newest) SetAlpha(1);
-        onCovered();
-    }}, paint);
+    const auto paint = [=, this](double part) {
+        if (fade == newest) Paint(WithAlpha(color, color.alphaF() * part));
+    };
+    Tween::Value(this, 0, 1,
+        {.Duration = time,
+            .Curve = Tween::Ease::Linear,
+            .OnComplete =
+                [=, this] {
+                    if (fade == newest) SetAlpha(1);
+                    onCovered();
+                }},
+        paint);
 }
 
 void FadeManager::Uncover(int fade, double time, const QColor &color, const Action &OnEnd)
 {
-    const auto paint = [=, this](double part) { if (fade == newest) Paint(WithAlpha(color, 1 - part)); };
-    Tween::Value(this, 0, 1, {.Duration = time, .Curve = Tween::Ease::Linear, .OnComplete = [=, this] {
-        if (fade == newest) {
-            SetAlpha(0);
-            SceneObject::SetActive(ImgFade, false);
-        }
-        AsyncManager::RunReturn(OnEnd);
-    }}, paint);
+    const auto paint = [=, this](double part) {
+        if (fade == newest) Paint(WithAlpha(color, 1 - part));
+    };
+    Tween::Value(this, 0, 1,
+        {.Duration = time,
+            .Curve = Tween::Ease::Linear,
+            .OnComplete =
+                [=, this] {
+                    if (fade == newest) {
+                        SetAlpha(0);
+                        SceneObject::SetActive(ImgFade, false);
+                    }
+                    AsyncManager::RunReturn(OnEnd);
+                }},
+        paint);
 }
 
 void FadeManager::OpenFade(double time, const QColor &clrfade, const Action &OnEnd)

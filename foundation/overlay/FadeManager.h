@@ -14,8 +14,8 @@ public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
 
-    QPointer<QQuickItem> ImgFade;                         // anything with a colour, over the whole screen
-    QColor TargetColor = Qt::black;                       // of the last CloseFade
+    QPointer<QQuickItem> ImgFade;    // anything with a colour, over the whole screen
+    QColor TargetColor = Qt::black;  // of the last CloseFade
 
     // The callbacks come a frame after the end. Times are game time.
     static void OpenFade(double time, const QColor &clrfade = Qt::black, const Action &OnEnd = {});
@@ -32,6 +32,6 @@ private:
     void Cover(double time, const QColor &color, const Action &onCovered);
     void Uncover(int fade, double time, const QColor &color, const Action &OnEnd);
     void Paint(const QColor &color);
-    int newest = 0;                                       // a fade that was overtaken no longer paints
-    QList<Action> waiting;                                // for the new scene
+    int newest = 0;         // a fade that was overtaken no longer paints
+    QList<Action> waiting;  // for the new scene
 };

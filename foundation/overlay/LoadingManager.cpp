@@ -8,7 +8,7 @@
 void LoadingManager::OnWake()
 {
     connect(&Scenes::I(), &Scenes::Switched, this, [this](const QString &name) {
-        if (name != Scenes::I().Current()) return;        // loaded on top
+        if (name != Scenes::I().Current()) return;  // loaded on top
         ++scene;
         SceneObject::SetActive(GOPanel, false);
     });

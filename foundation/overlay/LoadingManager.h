@@ -22,19 +22,19 @@ public:
     QPointer<QQuickItem> GOPanel;
     QPointer<Slider> SliderPercent;
     QPointer<Label> LblPercent, LblDesc;
-    bool UseCurve = false;                                // the bar advances by itself and never arrives
-    double Curving = 0;                                   // game time since it began to
+    bool UseCurve = false;  // the bar advances by itself and never arrives
+    double Curving = 0;     // game time since it began to
 
     static void OpenLoading(const QString &desc, bool Curve = false);
-    static void SetPercent(double value);                 // 0..1
+    static void SetPercent(double value);  // 0..1
     // Shows 100 % and hides 0.1 s of real time later, also when it was opened again meanwhile.
     static void CloseLoading(const Action &OnEnd = {});
-    static const Progress &ProgressNotifier();            // what loads and downloads report to moves the bar
+    static const Progress &ProgressNotifier();  // what loads and downloads report to moves the bar
 
 protected:
     void OnWake() override;
     void OnUpdate() override;
 
 private:
-    int scene = 0;                                        // counts the scenes that replaced another
+    int scene = 0;  // counts the scenes that replaced another
 };

@@ -10,7 +10,7 @@ class ScreenCover : public PointerArea {
 public:
     explicit ScreenCover(QQuickItem *parent = nullptr);
     ~ScreenCover() override;
-    static bool IsOver(const QQuickItem *object);          // a visible cover hides it from the player's hand
+    static bool IsOver(const QQuickItem *object);  // a visible cover hides it from the player's hand
 
 protected:
     void itemChange(ItemChange change, const ItemChangeData &data) override;

@@ -11,7 +11,8 @@ void UntouchableManager::OnWake()
 
 static void Block(bool block)
 {
-    if (const UntouchableManager *blocker = UntouchableManager::Instance()) SceneObject::SetActive(blocker->GOTarget, block);
+    if (const UntouchableManager *blocker = UntouchableManager::Instance())
+        SceneObject::SetActive(blocker->GOTarget, block);
 }
 
 void UntouchableManager::DisableTouch() { Block(true); }

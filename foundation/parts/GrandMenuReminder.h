@@ -13,10 +13,10 @@ public:
     using Behaviour::Behaviour;
     static constexpr auto PLAYER_PREF_KEY_LIST = "RecentMenu";
     static constexpr int RECENT_MENU_NUM_MAX = 3;
-    QList<QPointer<QQmlComponent>> ButtonList;            // shortcuts; the objectName is the menu's
+    QList<QPointer<QQmlComponent>> ButtonList;  // shortcuts; the objectName is the menu's
 
     void SetVisual();
-    Q_INVOKABLE void OnAddRecent(QQuickItem *go);         // a menu that was opened; one in the list keeps its place
+    Q_INVOKABLE void OnAddRecent(QQuickItem *go);  // a menu that was opened; one in the list keeps its place
 
 protected:
     void OnEnable() override { SetVisual(); }

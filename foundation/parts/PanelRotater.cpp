@@ -19,5 +19,7 @@ void PanelRotater::CloseAllPanels()
 
 void PanelRotater::FadePanel(int idx)
 {
-    FadeManager::BlackFadeInOut([=, rotater = QPointer(this)] { if (rotater) rotater->OpenPanel(idx); });
+    FadeManager::BlackFadeInOut([=, rotater = QPointer(this)] {
+        if (rotater) rotater->OpenPanel(idx);
+    });
 }

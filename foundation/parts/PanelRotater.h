@@ -12,11 +12,11 @@ class PanelRotater : public Behaviour {
 public:
     using Behaviour::Behaviour;
     QList<QPointer<QQuickItem>> Panels;
-    int CurrentIdx = -1;                                  // as it was asked for, also when there is no such panel
+    int CurrentIdx = -1;  // as it was asked for, also when there is no such panel
 
     Q_INVOKABLE void OpenPanel(int idx);
     Q_INVOKABLE void CloseAllPanels();
-    Q_INVOKABLE void FadePanel(int idx);                  // behind a black fade
+    Q_INVOKABLE void FadePanel(int idx);  // behind a black fade
 
 private:
     QQmlListProperty<QQuickItem> Wiring() { return WiredList(this, Panels); }

@@ -8,6 +8,7 @@ namespace {
 class Follower : public Behaviour {
 public:
     using Behaviour::Behaviour;
+
 protected:
     void OnUpdate() override { static_cast<ScrollSnapSelector *>(Object())->Follow(); }
 };
@@ -43,7 +44,7 @@ void ScrollSnapSelector::AddY(int val) { SetY(std::clamp(vIndex + val, 0, std::m
 QPointF ScrollSnapSelector::GetSnapPosition() const
 {
     return {Snaps(HorizontalFlick, horizontalPages) ? hPerPage * hIndex : Horizontal(),
-            Snaps(VerticalFlick, verticalPages) ? vPerPage * vIndex : Vertical()};
+        Snaps(VerticalFlick, verticalPages) ? vPerPage * vIndex : Vertical()};
 }
 
 static int Nearest(double position, double perPage, int pages)

@@ -17,7 +17,9 @@ void VCDungeonEventMsg::SetData(const QString &msg)
     if (LblBody) {
         Tween::Kill(LblBody);
         LblBody->SetText("");
-        Tween::Type(LblBody, Body, 0.1, [label = LblBody](const QString &typed) { if (label) label->SetText(typed); });
+        Tween::Type(LblBody, Body, 0.1, [label = LblBody](const QString &typed) {
+            if (label) label->SetText(typed);
+        });
     }
     if (Scroll) Scroll->SetVertical(1);
 }

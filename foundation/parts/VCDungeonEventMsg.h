@@ -14,7 +14,7 @@ public:
     using Behaviour::Behaviour;
     QPointer<ScrollView> Scroll;
     QPointer<Label> LblBody;
-    QString Body;                                         // the whole text
+    QString Body;  // the whole text
 
     void SetData(const QString &msg);
     Q_INVOKABLE void OnClickWindow() {}

@@ -46,7 +46,8 @@ void AssetBundleManager::Prepare(const QString &key, const BoolAction &OnEnd)
     if (found) {
         if (AssetBundleManager *manager = Instance()) manager->BundlesPrepared = true;
     } else {
-        Fail(key, "Prepare.", TextFormat::Fill("Asset Prepare Error! There is no Data. :{0} :{1}", TextFormat::Texts(key, "Failed")));
+        Fail(key, "Prepare.",
+            TextFormat::Fill("Asset Prepare Error! There is no Data. :{0} :{1}", TextFormat::Texts(key, "Failed")));
     }
     AsyncManager::RunBoolReturn(OnEnd, found);
 }
@@ -135,15 +136,18 @@ template<> void AssetBundleManager::GetAsset(const QString &, const QString &key
     };
     QThreadPool::globalInstance()->start([path, back = std::move(back)]() mutable {
         QImage picture(path);
-        picture.setDevicePixelRatio(2);                  // as the build draws them
-        QMetaObject::invokeMethod(QCoreApplication::instance(),
-                                  [picture, back = std::move(back)]() mutable { back(picture); }, Qt::QueuedConnection);
+        picture.setDevicePixelRatio(2);  // as the build draws them
+        QMetaObject::invokeMethod(
+            QCoreApplication::instance(), [picture, back = std::move(back)]() mutable { back(picture); },
+            Qt::QueuedConnection);
     });
 }
 
 template<class T> void AssetBundleManager::Exist(const QString &key, const BoolAction &OnEnd)
 {
-    GetAsset<T>("", key, [OnEnd](bool found, const T &) { if (OnEnd) OnEnd(found); });
+    GetAsset<T>("", key, [OnEnd](bool found, const T &) {
+        if (OnEnd) OnEnd(found);
+    });
 }
 
 template void AssetBundleManager::GetAsset(const QString &, const QString &, const OnLoaded<QString> &);

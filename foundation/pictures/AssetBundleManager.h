@@ -19,13 +19,13 @@ public:
     template<class T> using OnLoaded = std::function<void(bool, const T &)>;
 
     static constexpr auto KEY_ALL_PREPARE = "Prepare";
-    static constexpr auto PP_KEY_AUTO_CLEAR_CACHE = "AB.Cache.Clear.Auto";   // 1: the last clearing failed
+    static constexpr auto PP_KEY_AUTO_CLEAR_CACHE = "AB.Cache.Clear.Auto";  // 1: the last clearing failed
 
-    bool BundlesPrepared = false;                         // no picture is shown before
-    static inline QString LastException;                  // of the content, whatever asked for it
-    static inline PossStrSet HandledException;            // by the label or asset that failed, for error reports
+    bool BundlesPrepared = false;               // no picture is shown before
+    static inline QString LastException;        // of the content, whatever asked for it
+    static inline PossStrSet HandledException;  // by the label or asset that failed, for error reports
 
-    void Init2(const BoolAction &OnEnd);                  // answers true, a frame later
+    void Init2(const BoolAction &OnEnd);  // answers true, a frame later
     static void Prepare(const QString &key, const BoolAction &OnEnd);
 
     // T is QString (a text), QByteArray, QImage (a picture) or QQmlComponent * (an object template). The answer comes
@@ -38,7 +38,7 @@ public:
     static bool NeedClearCache();
 
     void OnException(const std::exception &error);
-    static void Reset();                                  // as at the start of the program (tests)
+    static void Reset();  // as at the start of the program (tests)
 
 private:
     static void Fail(const QString &key, const QString &section, const QString &warning);

@@ -5,5 +5,8 @@
 struct TextIconDataSet {
     QString image, text;
 
-    void SetImage(Picture *Target, const QColor &color = Qt::white) const { TextureManager::SetSpriteImage(Target, image, color); }
+    void SetImage(Picture *Target, const QColor &color = Qt::white) const
+    {
+        TextureManager::SetSpriteImage(Target, image, color);
+    }
 };

@@ -11,7 +11,7 @@
 // Pictures by the key that was asked for; those not seen for long make room.
 static QCache<QString, QImage> &TexturePool()
 {
-    static QCache<QString, QImage> pool(64 * 1024);          // kilobytes
+    static QCache<QString, QImage> pool(64 * 1024);  // kilobytes
     return pool;
 }
 
@@ -27,7 +27,8 @@ static void Show(Picture *target, const QString &name, const QImage &picture, co
     if (!target->IsBlank()) target->SetColor(color);
 }
 
-void TextureManager::SetSpriteImage(Picture *Target, const QString &key, const QColor &FinishColor, const BoolAction &OnEnd)
+void TextureManager::SetSpriteImage(
+    Picture *Target, const QString &key, const QColor &FinishColor, const BoolAction &OnEnd)
 {
     const QString name = ContentStore::BareKey(key);
     if (!Target || !IsPrepared()) return AsyncManager::RunBoolReturn(OnEnd, false);
@@ -82,7 +83,8 @@ void TextureManager::LoadSprite(const QString &key, const OnPicture &OnEnd)
     if (const QImage icon = manager->IconSprite(ContentStore::BareKey(key)); !icon.isNull()) OnEnd(true, icon);
 }
 
-void TextureManager::SetImageByURL(Picture *Target, const QString &url, const QColor &FinishColor, const BoolAction &OnEnd)
+void TextureManager::SetImageByURL(
+    Picture *Target, const QString &url, const QColor &FinishColor, const BoolAction &OnEnd)
 {
     if (!Target) return AsyncManager::RunBoolReturn(OnEnd, false);
     Target->SetColor(Qt::transparent);

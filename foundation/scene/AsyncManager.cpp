@@ -2,12 +2,19 @@
 #include "Frame.h"
 #include <QCoreApplication>
 
-void AsyncManager::AddDelayedAction(double WaitSeconds, Action NewAct) { Frame::I().Delay(WaitSeconds, std::move(NewAct)); }
-void AsyncManager::AddCoroutine(Routine routine) { Frame::I().StartRoutine(QCoreApplication::instance(), std::move(routine)); }
+void AsyncManager::AddDelayedAction(double WaitSeconds, Action NewAct)
+{
+    Frame::I().Delay(WaitSeconds, std::move(NewAct));
+}
+void AsyncManager::AddCoroutine(Routine routine)
+{
+    Frame::I().StartRoutine(QCoreApplication::instance(), std::move(routine));
+}
 
 void AsyncManager::AddDelayedCoroutine(double WaitSeconds, Routine routine)
 {
-    AddDelayedAction(WaitSeconds, [held = std::make_shared<Routine>(std::move(routine))] { AddCoroutine(std::move(*held)); });
+    AddDelayedAction(
+        WaitSeconds, [held = std::make_shared<Routine>(std::move(routine))] { AddCoroutine(std::move(*held)); });
 }
 
 void AsyncManager::RunBoolReturn(const std::function<void(bool)> &Act, bool result)

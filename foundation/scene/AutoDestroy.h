@@ -1,8 +1,8 @@
 #pragma once
 #include "Behaviour.h"
 
-// Ends its object after some seconds of game time: destroyed, or given back to the pool, where it counts afresh the next
-// time it is taken.
+// Ends its object after some seconds of game time: destroyed, or given back to the pool, where it counts afresh the
+// next time it is taken.
 class AutoDestroy : public Behaviour {
     Q_OBJECT
     QML_ELEMENT

@@ -13,12 +13,12 @@ public:
     static inline bool UseLocalAsset = false;
     static inline bool CheckPerformance = false;
     static inline bool CanUseDeveloper = false;
-    static inline QString ForceErrorCode = "";            // a failure to provoke
+    static inline QString ForceErrorCode = "";  // a failure to provoke
 
-    static bool IsBeta() { return IsBetaVersion; }        // beta builds keep their saves apart
-    static bool CanNet();                                 // any network, and its use is switched on
+    static bool IsBeta() { return IsBetaVersion; }  // beta builds keep their saves apart
+    static bool CanNet();                           // any network, and its use is switched on
     static bool ForTest() { return UseDebugMode; }
-    static double AutoTestSpeedScale() { return autoTestSpeedScale; }   // time scale of the automatic test
+    static double AutoTestSpeedScale() { return autoTestSpeedScale; }  // time scale of the automatic test
     static void SetAutoTestSpeedScale(double value) { autoTestSpeedScale = value; }
 
 private:

@@ -13,7 +13,9 @@ public:
     static T *Instance()
     {
         if (!instance) instance = SceneObject::FindActive<T>();
-        if (!instance) DebugHelper::W(QString("An instance of %1 is needed in the scene, but there is none.").arg(T::staticMetaObject.className()));
+        if (!instance)
+            DebugHelper::W(QString("An instance of %1 is needed in the scene, but there is none.")
+                               .arg(T::staticMetaObject.className()));
         return instance;
     }
     static void SetInstance(T *value) { instance = value; }

@@ -7,9 +7,9 @@ public:
     static constexpr auto PP_KEY_SCREEN_SIZE_X = "Screen.Size.X";
     static constexpr auto PP_KEY_SCREEN_SIZE_Y = "Screen.Size.Y";
 
-    bool IsNotFullscreen() const;                          // as the screen is now
-    void SetFullscreenSetting(bool IsFullscreen);          // kept only when it differs from what the screen is now
-    int StoredSizeX() const;                               // of the window; the screen's when none was stored
+    bool IsNotFullscreen() const;                  // as the screen is now
+    void SetFullscreenSetting(bool IsFullscreen);  // kept only when it differs from what the screen is now
+    int StoredSizeX() const;                       // of the window; the screen's when none was stored
     int StoredSizeY() const;
-    void ApplyStored() const;                              // at the start of the program
+    void ApplyStored() const;  // at the start of the program
 };

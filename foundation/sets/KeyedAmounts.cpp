@@ -10,7 +10,7 @@ static void Take(NumberSet &entry, double val) { entry.Use(val); }
 
 template<class Entry> Entry &KeyedAmounts<Entry>::ItemsReset(const QString &key)
 {
-    return key.isEmpty() ? this->at(key) : (*this)[key];   // an empty key is never added and raises
+    return key.isEmpty() ? this->at(key) : (*this)[key];  // an empty key is never added and raises
 }
 
 template<class Entry> double KeyedAmounts<Entry>::Amount(const QString &key) { return AmountOf(ItemsReset(key)); }

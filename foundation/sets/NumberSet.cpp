@@ -20,5 +20,6 @@ QString NumberSet::CurrentForPlusMinus(const QString &format) const
 
 QString NumberSet::View(const QString &format) const
 {
-    return temp == 0 ? TextFormat::Number(Current(), format) : NumberHelper::PMBody(Current(), Current() + temp, format);
+    return temp == 0 ? TextFormat::Number(Current(), format)
+                     : NumberHelper::PMBody(Current(), Current() + temp, format);
 }

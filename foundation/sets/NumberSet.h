@@ -13,12 +13,12 @@ public:
     virtual void Use(double value) { used += value; }
     bool Enough(double value) const { return value <= Current(); }
 
-    void SetTemp(double val) { temp = val; }              // negative: a price
+    void SetTemp(double val) { temp = val; }  // negative: a price
     void ResetTemp() { temp = 0; }
     bool EnoughTemp() const { return Current() + temp >= 0; }
     void ApplyTemp();
-    QString CurrentForPlusMinus(const QString &format = "") const;   // what it will be, coloured by the change
-    QString View(const QString &format = "") const;                  // what it is, coloured against what it will be
+    QString CurrentForPlusMinus(const QString &format = "") const;  // what it will be, coloured by the change
+    QString View(const QString &format = "") const;                 // what it is, coloured against what it will be
     RECORD
 
 private:

@@ -15,4 +15,7 @@ void PossStrSet::Set(const QString &key, const QString &val)
 
 DateTime PossStrSet::GetDate(const QString &key) const { return DateTime::Parse(Get(key)).value_or(DateTime()); }
 bool PossStrSet::Past(const QString &key) const { return Past(key, ServerTimeManager::Now()); }
-bool PossStrSet::Past(const QString &key, double seconds) const { return Past(key, ServerTimeManager::Now().AddSeconds(seconds)); }
+bool PossStrSet::Past(const QString &key, double seconds) const
+{
+    return Past(key, ServerTimeManager::Now().AddSeconds(seconds));
+}

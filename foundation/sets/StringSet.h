@@ -18,9 +18,9 @@ public:
     void Gain(const QString &key);
     void Lose(const QString &key);
     void Set(const QString &key, bool val) { val ? Gain(key) : Lose(key); }
-    bool NotYet(const QString &key);                      // true once, then the key is there
+    bool NotYet(const QString &key);  // true once, then the key is there
     bool KeyGetting(const QString &key) { return NotYet(key); }
-    void Limit(int num);                                  // the oldest keys go
+    void Limit(int num);  // the oldest keys go
     QList<ExMasterData *> MasterList(const QString &TargetTable) const;
 
     void AddListener(StringEvent::Listener action) { changed.AddListener(std::move(action)); }
@@ -43,6 +43,6 @@ public:
 
 private:
     QStringList keys;
-    mutable QSet<QString> index;                          // made by the first search of a long list
+    mutable QSet<QString> index;  // made by the first search of a long list
     StringEvent changed;
 };

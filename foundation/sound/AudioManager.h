@@ -13,11 +13,11 @@ public:
     using Behaviour::Behaviour;
 
     AudioVolumeStoredData Volume;
-    QStringList AttachedSEClips;                     // effects at hand without looking in the content
-    static inline QSet<QString> RecentPlayedSE;      // within the last 0.3 s
+    QStringList AttachedSEClips;                 // effects at hand without looking in the content
+    static inline QSet<QString> RecentPlayedSE;  // within the last 0.3 s
 
-    static void PlayBGM(const QString &key);         // the track that plays already goes on
-    static void PlaySE(const QString &key);          // the same one at most once in 0.3 s of real time
+    static void PlayBGM(const QString &key);  // the track that plays already goes on
+    static void PlaySE(const QString &key);   // the same one at most once in 0.3 s of real time
     static bool ContainSE(const QString &key);
 
     static float BGMVolume();

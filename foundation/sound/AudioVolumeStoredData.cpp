@@ -12,7 +12,7 @@ AudioVolumeStoredData AudioVolumeStoredData::Load()
     } catch (const std::runtime_error &damage) {
         qWarning("The volumes can't be read: %s", damage.what());
     }
-    AudioVolumeStoredData volume;                    // older installations kept them here
+    AudioVolumeStoredData volume;  // older installations kept them here
     volume.BGMVolume = float(Preferences::Number("BGMVolume", volume.BGMVolume));
     volume.SEVolume = float(Preferences::Number("SEVolume", volume.SEVolume));
     return volume;

@@ -13,7 +13,7 @@ class SoundThrower : public TouchableBehavior {
     Q_PROPERTY(FIXED_SOUND thisSound MEMBER ThisSound)
 
 public:
-    enum FIXED_SOUND { BLANK = 0, OK = 1 };         // play the key; play "cursor"
+    enum FIXED_SOUND { BLANK = 0, OK = 1 };  // play the key; play "cursor"
     Q_ENUM(FIXED_SOUND)
 
     using TouchableBehavior::TouchableBehavior;
@@ -21,12 +21,12 @@ public:
     QString key;
     bool AutoCast = false;
     bool CastWhenClick = false;
-    float CastTime = 0;                              // game time before it sounds
+    float CastTime = 0;  // game time before it sounds
     FIXED_SOUND ThisSound = BLANK;
 
     void OnClickEvent() override;
-    void CastSound();                                // after CastTime
-    void DoAction();                                 // now
+    void CastSound();  // after CastTime
+    void DoAction();   // now
 
 protected:
     void OnEnable() override;

@@ -55,7 +55,7 @@ bool NumberEx::TrySafeLongParse(const QString &body, qint64 &value)
     value = 0;
     double number;
     if (!TextFormat::ParseNumber(body, number) || number != std::trunc(number)) return false;
-    QString digits;   // a double has too few digits for the largest numbers
+    QString digits;  // a double has too few digits for the largest numbers
     for (const QChar sign : body) {
         if (sign == '.') break;
         if (sign.isDigit()) digits += sign;

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <limits>
 
-static int Whole(double value)   // truncates, saturates, NaN is 0
+static int Whole(double value)  // truncates, saturates, NaN is 0
 {
     if (std::isnan(value)) return 0;
     return int(std::clamp<double>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
@@ -30,7 +30,10 @@ int NumberHelper::ReducedPer(int val, int add, int min)
     return RoundToInt(std::max(100 - float(add), float(min)) * float(val) / 100);
 }
 
-double NumberHelper::ReducedPer(double val, double add, double min) { return Round(std::max(100 - add, min) * val / 100); }
+double NumberHelper::ReducedPer(double val, double add, double min)
+{
+    return Round(std::max(100 - add, min) * val / 100);
+}
 int NumberHelper::RatedPer(int val, int per) { return RoundToInt(float(val) * float(per) / 100); }
 double NumberHelper::RatedPer(double val, double per) { return Round(val * per / 100); }
 
@@ -43,7 +46,10 @@ QString NumberHelper::PMBody(int value, int comp, const QString &format)
     return (value > comp ? "<color=#0F0>" : "<color=#F00>") + text + "</color>";
 }
 
-QString NumberHelper::PMBody(double value, double comp, const QString &format) { return PMBody(Whole(value), Whole(comp), format); }
+QString NumberHelper::PMBody(double value, double comp, const QString &format)
+{
+    return PMBody(Whole(value), Whole(comp), format);
+}
 
 int NumberHelper::Dice(int min, int max) { return Random::Next(min, max); }
 

@@ -12,5 +12,8 @@ public:
 
     // Fills "{0}", "{1:N0}", ...; raises FormatError for one without an argument.
     static QString F(const QString &b, const QStringList &v) { return TextFormat::Fill(b, v); }
-    template<class... T> static QString F(const QString &b, const T &...v) { return TextFormat::Fill(b, TextFormat::Texts(v...)); }
+    template<class... T> static QString F(const QString &b, const T &...v)
+    {
+        return TextFormat::Fill(b, TextFormat::Texts(v...));
+    }
 };

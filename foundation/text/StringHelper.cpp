@@ -41,7 +41,7 @@ QString StringHelper::ForSortBody(const QString &body) { return ToHiragana(body)
 
 int StringHelper::CompareNames(const QString &a, const QString &b)
 {
-    static const QCollator collator{QLocale(QLocale::English)};      // one order for every device
+    static const QCollator collator{QLocale(QLocale::English)};  // one order for every device
     return collator.compare(a, b);
 }
 
@@ -71,7 +71,10 @@ static QString HexHash(const QString &text, QCryptographicHash::Algorithm algori
 }
 
 QString StringHelper::Md5Sum(const QString &strToEncrypt) { return HexHash(strToEncrypt, QCryptographicHash::Md5); }
-QString StringHelper::NewSHA256(const QString &strToEncrypt) { return HexHash(strToEncrypt, QCryptographicHash::Sha256); }
+QString StringHelper::NewSHA256(const QString &strToEncrypt)
+{
+    return HexHash(strToEncrypt, QCryptographicHash::Sha256);
+}
 
 QString StringHelper::SHA256(const QString &strToEncrypt, const QString &key)
 {
@@ -120,8 +123,8 @@ QColor StringHelper::ToColorOrDefault(const QString &htmlString, const QColor &d
 std::optional<QColor> StringHelper::ToColorOrNull(const QString &htmlString)
 {
     QString name = htmlString;
-    const bool isShort = name.size() == 5;                           // "#RGBA"
-    if (name.startsWith('#') && (isShort || name.size() == 9))       // the alpha part stands last here
+    const bool isShort = name.size() == 5;                      // "#RGBA"
+    if (name.startsWith('#') && (isShort || name.size() == 9))  // the alpha part stands last here
         name = '#' + name.last(isShort ? 1 : 2).repeated(isShort ? 2 : 1) + (isShort ? QString() : name.mid(1, 6));
     if (isShort && name.size() == 3)
         for (const QChar digit : htmlString.mid(1, 3)) name += QString(2, digit);

@@ -43,7 +43,10 @@ Routine GOHelper::AddNewUIAsync(QQmlComponent *Prefab, QQuickItem *parent, OnMad
     return MakeOverFrames(Prefab, parent, std::move(OnEndAct));
 }
 
-QQuickItem *GOHelper::AddUnstockedUI(QQmlComponent *Prefab, QQuickItem *parent) { return Template::Create(Prefab, parent); }
+QQuickItem *GOHelper::AddUnstockedUI(QQmlComponent *Prefab, QQuickItem *parent)
+{
+    return Template::Create(Prefab, parent);
+}
 
 QQuickItem *GOHelper::AddUnpooledUI(QQmlComponent *Prefab, QQuickItem *parent)
 {

@@ -7,12 +7,14 @@ void TouchableBehavior::OnWake()
 {
     const PointerArea *area = PointerArea::Of(Object());
     const auto bind = [&](void (PointerArea::*told)(), void (TouchableBehavior::*hook)()) {
-        connect(area, told, this, [=, this] { if (IsActiveAndEnabled()) (this->*hook)(); });
+        connect(area, told, this, [=, this] {
+            if (IsActiveAndEnabled()) (this->*hook)();
+        });
     };
     bind(&PointerArea::clicked, &TouchableBehavior::OnPointerClick);
     bind(&PointerArea::down, &TouchableBehavior::OnPointerDown);
     bind(&PointerArea::entered, &TouchableBehavior::OnPointerEnter);
-    connect(area, &PointerArea::exited, this, &TouchableBehavior::OnPointerExit);     // also when switched off meanwhile
+    connect(area, &PointerArea::exited, this, &TouchableBehavior::OnPointerExit);  // also when switched off meanwhile
     connect(area, &PointerArea::up, this, &TouchableBehavior::OnPointerUp);
 }
 

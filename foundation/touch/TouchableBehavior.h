@@ -16,12 +16,12 @@ class TouchableBehavior : public Behaviour {
 public:
     using Behaviour::Behaviour;
 
-    bool MouseDown = false;                          // pressed here, and no long click yet
-    float DownTime = 0;                              // game time since then
-    static inline QPointer<TouchableBehavior> RecentTouched;   // had the last first click
+    bool MouseDown = false;                                   // pressed here, and no long click yet
+    float DownTime = 0;                                       // game time since then
+    static inline QPointer<TouchableBehavior> RecentTouched;  // had the last first click
     static inline bool TouchDevice = true;
 
-    void EndMouseDown();                             // this press becomes no long click
+    void EndMouseDown();  // this press becomes no long click
 
     virtual void OnPointerClick();
     virtual void OnPointerDown();

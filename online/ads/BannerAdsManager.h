@@ -17,7 +17,7 @@ public:
     static void ShowBanner();
     static bool IsReady();
     static void HideBanner();
-    static void DestroyBanner();                             // turns ads off for good
+    static void DestroyBanner();  // turns ads off for good
 
 protected:
     void OnStart() override { StartRoutine(WatchNetwork()); }

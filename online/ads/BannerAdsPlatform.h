@@ -10,7 +10,7 @@ public:
     static void ShowSmartBannerAtBottom();
     static void HideBanner();
     static void DestroyBanner() { HideBanner(); }
-    static void RemoveAds();                                 // for good; the consent stays
+    static void RemoveAds();  // for good; the consent stays
 
     // For tests.
     static inline bool Initialized = true;

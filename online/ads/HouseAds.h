@@ -7,7 +7,7 @@
 // for foreign ones on machines without an advertising service.
 class HouseAds {
 public:
-    static void ShowBanner(const QString &owner);            // there is one strip; it stays while anybody wants it
+    static void ShowBanner(const QString &owner);  // there is one strip; it stays while anybody wants it
     static void HideBanner(const QString &owner);
     static void PlayVideo(const std::function<void(bool toTheEnd)> &OnEnd);
     static void Reset();

@@ -24,7 +24,10 @@ public:
     static bool IsSupported() { return Supported; }
     static bool IsInitialized() { return isInitialized; }
     static void Initialize(const QString &gameID, bool testMode, Listener *listener);
-    static void SetMetaData(const QString &group, const QString &key, const QString &value) { MetaData[group + "." + key] = value; }
+    static void SetMetaData(const QString &group, const QString &key, const QString &value)
+    {
+        MetaData[group + "." + key] = value;
+    }
     static void Load(const QString &placement, Listener *listener);
     static void Show(const QString &placement, Listener *listener);
     static void ShowBanner();

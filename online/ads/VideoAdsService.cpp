@@ -84,8 +84,14 @@ void VideoAdsService::OnAdsShowFailure(const QString &placement, const QString &
     RunLater(OnFailed);
 }
 
-void VideoAdsService::OnAdsShowStart(const QString &placement) { DebugHelper::L("VideoAdsService.OnAdsShowStart: " + placement); }
-void VideoAdsService::OnAdsShowClick(const QString &placement) { DebugHelper::L("VideoAdsService.OnAdsShowClick: " + placement); }
+void VideoAdsService::OnAdsShowStart(const QString &placement)
+{
+    DebugHelper::L("VideoAdsService.OnAdsShowStart: " + placement);
+}
+void VideoAdsService::OnAdsShowClick(const QString &placement)
+{
+    DebugHelper::L("VideoAdsService.OnAdsShowClick: " + placement);
+}
 void VideoAdsService::OnInitializationComplete() { DebugHelper::L("VideoAdsService.OnInitializationComplete"); }
 
 void VideoAdsService::OnInitializationFailed(const QString &error, const QString &message)

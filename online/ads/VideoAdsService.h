@@ -14,7 +14,7 @@ public:
     Action OnReward, OnSkipped, OnFailed;
     bool IsBannerShown = false;
 
-    void Init();                                             // once, at the start
+    void Init();  // once, at the start
     bool IsEnablePlatform() const;
     bool IsReady() const;
     QString ThisGameID() const { return GameIDAndroid; }

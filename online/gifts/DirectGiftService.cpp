@@ -4,18 +4,23 @@
 
 void DirectGiftService::GetGiftData(const QString &key, const OnGift &OnEnd, const TextAction &OnError)
 {
-    const auto refuse = [OnError](const QString &reason) { if (OnError) OnError(reason); };
-    DUVManager::S()->GetStock(key, UserData::UserPS(), [=](const DUVService::DUVStockedData &record) {
-        if (!record.IsExists()) return refuse("No data!");
-        if (record.poster != UserData::UserID()) return refuse("It is NOT yours!");
-        const auto gift = std::make_shared<DirectGiftStoredData>();
-        try {
-            *gift = Json::Read<DirectGiftStoredData>(record.body.toUtf8());
-        } catch (const std::exception &failure) {
-            return refuse(failure.what());
-        }
-        if (OnEnd) OnEnd(gift);
-    }, refuse);
+    const auto refuse = [OnError](const QString &reason) {
+        if (OnError) OnError(reason);
+    };
+    DUVManager::S()->GetStock(
+        key, UserData::UserPS(),
+        [=](const DUVService::DUVStockedData &record) {
+            if (!record.IsExists()) return refuse("No data!");
+            if (record.poster != UserData::UserID()) return refuse("It is NOT yours!");
+            const auto gift = std::make_shared<DirectGiftStoredData>();
+            try {
+                *gift = Json::Read<DirectGiftStoredData>(record.body.toUtf8());
+            } catch (const std::exception &failure) {
+                return refuse(failure.what());
+            }
+            if (OnEnd) OnEnd(gift);
+        },
+        refuse);
 }
 
 bool DirectGiftService::ReceiveGift(DirectGiftStoredData &gift)

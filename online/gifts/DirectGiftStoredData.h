@@ -4,11 +4,11 @@
 
 // A gift that operators prepared for one player, as the service keeps it.
 struct DirectGiftStoredData {
-    QString OpenKey;                                      // received once
+    QString OpenKey;  // received once
     QString Category, Content, Memo;
     RECORD
 
-    std::shared_ptr<GiftData> Convert();                  // the same at every call
+    std::shared_ptr<GiftData> Convert();  // the same at every call
 
 private:
     std::shared_ptr<GiftData> converted;

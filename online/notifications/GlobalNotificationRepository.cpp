@@ -31,8 +31,9 @@ void GlobalNotificationRepository::SendCommonNotifications()
     const GameVariables &tuning = Masters::Values;
     int step = 0;
     for (const int delay : {tuning.NotifyForTownStep1, tuning.NotifyForTownStep2, tuning.NotifyForTownStep3,
-                            tuning.NotifyForTownStep4, tuning.NotifyForTownStep5})
-        NotificationManager::AddNotification(Title, L::S("TEXT_NOTIFICATION_" + QString::number(++step)), "Other", delay);
+             tuning.NotifyForTownStep4, tuning.NotifyForTownStep5})
+        NotificationManager::AddNotification(
+            Title, L::S("TEXT_NOTIFICATION_" + QString::number(++step)), "Other", delay);
 
     if (Preferences::Has(TestNote)) {
         noteTest = Preferences::Text(TestNote);

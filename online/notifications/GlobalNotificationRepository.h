@@ -9,5 +9,5 @@ public:
     void SendCommonNotifications() override;
 
 private:
-    QString noteTest;                                        // an operator's note, repeated for the rest of the run
+    QString noteTest;  // an operator's note, repeated for the rest of the run
 };

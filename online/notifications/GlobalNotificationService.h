@@ -7,7 +7,10 @@
 class GlobalNotificationService {
 public:
     GlobalNotificationService() : _repo(std::make_unique<GlobalNotificationRepository>()) {}
-    explicit GlobalNotificationService(std::unique_ptr<IGlobalNotificationRepository> repository) : _repo(std::move(repository)) {}
+    explicit GlobalNotificationService(std::unique_ptr<IGlobalNotificationRepository> repository)
+        : _repo(std::move(repository))
+    {
+    }
     static GlobalNotificationService &I();
 
     bool CanSendNotification() const { return _repo->CanSendNotification(); }

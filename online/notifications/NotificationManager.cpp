@@ -8,7 +8,8 @@ bool NotificationManager::InitNotification()
     return IsEnable();
 }
 
-void NotificationManager::AddNotification(const QString &title, const QString &body, const QString &category, int delaySeconds)
+void NotificationManager::AddNotification(
+    const QString &title, const QString &body, const QString &category, int delaySeconds)
 {
     const QString what = L::F("AddNotification '{0}' '{1}' +{2}sec", title, body, delaySeconds);
     if (!InitNotification()) return DebugHelper::L("X - " + what + " :IsNotInit...");
@@ -24,13 +25,15 @@ void NotificationManager::ResetNotification()
     NotificationPlatform::ClearAllDelivered();
 }
 
-NotificationPlatform::Content NotificationManager::PrepareNotificationContent(const QString &body, const QString &title, const QString &category)
+NotificationPlatform::Content NotificationManager::PrepareNotificationContent(
+    const QString &body, const QString &title, const QString &category)
 {
     return {title, body, GetCategorySetting(category), "icon_0", "icon_1"};
 }
 
 QString NotificationManager::GetCategorySetting(const QString &tag)
 {
+    // clang-format off
     static const QHash<QString, QString> channels{
         {"Campaign", "cindervaults.cv1.campaign"},
         {"League", "cindervaults.cv1.league"},
@@ -38,5 +41,6 @@ QString NotificationManager::GetCategorySetting(const QString &tag)
         {"OtherGame", "cindervaults.othergames.info"},
         {"Season", "cindervaults.cv1.season"},
     };
+    // clang-format on
     return channels.value(tag);
 }

@@ -9,7 +9,7 @@ public:
         QString Title, Body, Category, SmallIcon, LargeIcon;
     };
     struct Scheduled : Content {
-        int Delay = 0;                                       // seconds from the moment of scheduling
+        int Delay = 0;  // seconds from the moment of scheduling
     };
 
     static bool IsInitialized() { return isInitialized; }
@@ -19,7 +19,7 @@ public:
     static void ClearAllDelivered() {}
 
     // For tests.
-    static inline bool Fails = false;                        // it can't be initialised
+    static inline bool Fails = false;  // it can't be initialised
     static inline QList<Scheduled> Pending;
     static void Reset();
 

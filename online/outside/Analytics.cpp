@@ -8,9 +8,12 @@ void Analytics::CustomEvent(const QString &key, const OrderedMap<QString> &param
 {
     JsonWriter line;
     line.BeginObject();
-    line.Key("at"); line.Value(ServerTimeManager::Now2().Current());
-    line.Key("event"); line.Value(key);
-    line.Key("parameters"); Json::WriteTo(line, parameters);
+    line.Key("at");
+    line.Value(ServerTimeManager::Now2().Current());
+    line.Key("event");
+    line.Value(key);
+    line.Key("parameters");
+    Json::WriteTo(line, parameters);
     line.EndObject();
 
     QFile file(Machine::I().Data.filePath("analytics.jsonl"));

@@ -22,7 +22,8 @@ static bool Keep(const UserReport &report)
     OrderedMap<QString> about = report.Fields;
     about["Summary"] = report.Summary;
     bool kept = folder.mkpath(".") && Write(folder, "report.json", Json::Write(about));
-    for (qsizetype i = 0; i < report.Screenshots.size(); ++i) kept &= report.Screenshots[i].save(folder.filePath("screen" + QString::number(i + 1) + ".png"));
+    for (qsizetype i = 0; i < report.Screenshots.size(); ++i)
+        kept &= report.Screenshots[i].save(folder.filePath("screen" + QString::number(i + 1) + ".png"));
     for (const auto &attachment : report.Attachments) kept &= Write(folder, attachment.FileName, attachment.Bytes);
     return kept;
 }
@@ -30,5 +31,7 @@ static bool Keep(const UserReport &report)
 void ReportService::Send(const UserReport &report, const std::function<void(bool)> &OnEnd)
 {
     const bool sent = !Fails && Keep(report);
-    AsyncManager::AddDelayedAction(Delay, [OnEnd, sent] { if (OnEnd) OnEnd(sent); });
+    AsyncManager::AddDelayedAction(Delay, [OnEnd, sent] {
+        if (OnEnd) OnEnd(sent);
+    });
 }

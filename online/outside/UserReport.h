@@ -6,7 +6,10 @@
 
 // A player's problem report: who, what, the screen and files.
 struct UserReport {
-    struct Attachment { QString Name, FileName, ContentType; QByteArray Bytes; };
+    struct Attachment {
+        QString Name, FileName, ContentType;
+        QByteArray Bytes;
+    };
     QString Summary;
     OrderedMap<QString> Dimensions, Fields;
     QList<QImage> Screenshots;

@@ -26,22 +26,27 @@ void WebHelper::ShareIntentCommon(const QString &body) { Machine::I().SetClipboa
 
 void WebHelper::ShareIntentScreenshot(const QString &body)
 {
-    if (!Stage::I().Picture().save(Machine::I().Data.filePath("shared.png"))) DebugHelper::W("The shared picture can't be written.");
+    if (!Stage::I().Picture().save(Machine::I().Data.filePath("shared.png")))
+        DebugHelper::W("The shared picture can't be written.");
     ShareIntentCommon(body);
 }
 
-void WebHelper::OpenTwitterTweet(const QString &body) { OpenURL(EscapedURL(SocialNetwork + "/intent/tweet?text=", body)); }
+void WebHelper::OpenTwitterTweet(const QString &body)
+{
+    OpenURL(EscapedURL(SocialNetwork + "/intent/tweet?text=", body));
+}
 
 void WebHelper::OpenWWW(const QString &url, const std::function<void(bool, const QString &)> &OnEnd)
 {
-    Http::Send({.Address = url, .OnProgress = LoadingManager::ProgressNotifier()}, [url, OnEnd](const HttpReply &reply) {
-        const bool ok = reply.Status && reply.Status < 400;
-        if (!ok) {
-            DebugHelper::W("WWWHelper OpenWWW " + url);
-            DebugHelper::W(reply.Status ? "HTTP status " + QString::number(reply.Status) : reply.Error);
-        }
-        if (OnEnd) OnEnd(ok, ok ? reply.Text() : "");
-    });
+    Http::Send(
+        {.Address = url, .OnProgress = LoadingManager::ProgressNotifier()}, [url, OnEnd](const HttpReply &reply) {
+            const bool ok = reply.Status && reply.Status < 400;
+            if (!ok) {
+                DebugHelper::W("WWWHelper OpenWWW " + url);
+                DebugHelper::W(reply.Status ? "HTTP status " + QString::number(reply.Status) : reply.Error);
+            }
+            if (OnEnd) OnEnd(ok, ok ? reply.Text() : "");
+        });
 }
 
 // ---- analytics
@@ -72,10 +77,8 @@ static std::shared_ptr<UserReport> NewReport()
 {
     auto report = std::make_shared<UserReport>();
     report->Dimensions["Category"] = "Bug";
-    report->Fields = {{"Category", "Bug"},
-                      {"UserID", UserData::UserID()},
-                      {"Version", DeployManager::CurrentGameDetailVersion()},
-                      {"ServerTime", ServerTimeManager::Now().ToText("O")}};
+    report->Fields = {{"Category", "Bug"}, {"UserID", UserData::UserID()},
+        {"Version", DeployManager::CurrentGameDetailVersion()}, {"ServerTime", ServerTimeManager::Now().ToText("O")}};
     if (UserData::IsEnablePlatformLogin()) {
         report->Fields["PlatformID"] = PlatformLoginManager::LoginID();
         report->Fields["LegacyID"] = PlatformLoginManager::LegacyID();

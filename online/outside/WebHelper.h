@@ -14,7 +14,7 @@ public:
     using Action = std::function<void()>;
     using BoolAction = std::function<void(bool)>;
 
-    static void OpenURL(const QString &escapedURL);                  // web addresses only, in the system's browser
+    static void OpenURL(const QString &escapedURL);  // web addresses only, in the system's browser
     static QString EscapedURL(const QString &url, const QString &param);
     static void ShareIntentCommon(const QString &body);
     static void ShareIntentScreenshot(const QString &body);
@@ -32,6 +32,6 @@ public:
     static void PublishReport(const Action &OnEnd);
     static void SetReportValue(const QString &key, const QString &value);
     static void SetReportAttachment(const QString &name, const QByteArray &bytes);
-    static void AttachCommonFilesForReport();                        // saves without their password, the run, errors
+    static void AttachCommonFilesForReport();  // saves without their password, the run, errors
     static void SendReport(const QString &body, const BoolAction &OnEnd);
 };

@@ -31,14 +31,17 @@ static void AttachLoaded()
 {
     const auto *loader = UDL::Instance();
     if (!loader || loader->LoadedDataInCurrentSession.empty()) return;
-    if (!loader->LoadingErrors.empty()) WebHelper::SetReportAttachment("udl-error", S::DoZipBytes(S::ToJson(loader->LoadingErrors)));
+    if (!loader->LoadingErrors.empty())
+        WebHelper::SetReportAttachment("udl-error", S::DoZipBytes(S::ToJson(loader->LoadingErrors)));
     for (const auto &[key, copy] : loader->LoadedDataInCurrentSession)
-        if (!key.contains("BKU") && !key.contains("NEW")) Attach("loaded-" + key, "SaveSession", [&] { return WithoutPassword(copy); });
+        if (!key.contains("BKU") && !key.contains("NEW"))
+            Attach("loaded-" + key, "SaveSession", [&] { return WithoutPassword(copy); });
 }
 
 void WebHelper::AttachCommonFilesForReport()
 {
-    if (const auto profile = UserData::ThisData()) Attach("userdata", "userdata", [&] { return WithoutPassword(SaveCopy(profile)); });
+    if (const auto profile = UserData::ThisData())
+        Attach("userdata", "userdata", [&] { return WithoutPassword(SaveCopy(profile)); });
     if (const auto chara = Run::CurrentChara) Attach("charadata", "charadata", [&] { return S::ToJson(*chara); });
     AttachLoaded();
     Attach("masters", "masters", Masters::GetJsonLoadedMastersNum);

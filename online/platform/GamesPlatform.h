@@ -9,19 +9,19 @@ public:
     using BoolAction = std::function<void(bool)>;
 
     static bool IsAuthenticated() { return isAuthenticated; }
-    static QString UserID();                                     // "" when signed out
+    static QString UserID();  // "" when signed out
     static void Authenticate(const BoolAction &OnEnd);
     static void ReportProgress(const QString &key, double progress, const BoolAction &OnEnd);
-    static void ReportScore(const QString &key, qint64 score, const BoolAction &OnEnd);   // the best one is kept
+    static void ReportScore(const QString &key, qint64 score, const BoolAction &OnEnd);  // the best one is kept
     static void ShowAchievements() { Shown.append("achievements"); }
     static void ShowLeaderboard() { Shown.append("leaderboards"); }
     static OrderedMap<double> Achievements();
     static OrderedMap<double> Scores();
 
     // For tests.
-    static inline bool Fails = false;                            // every request
-    static inline double Delay = 0;                              // seconds until an answer
-    static inline QStringList Shown;                             // screens that were asked for
+    static inline bool Fails = false;  // every request
+    static inline double Delay = 0;    // seconds until an answer
+    static inline QStringList Shown;   // screens that were asked for
     static void SetAuthenticated(bool value) { isAuthenticated = value; }
     static void Reset();
 

@@ -4,7 +4,8 @@
 
 void PlatformLoginEnabler::SetVisual()
 {
-    for (const auto &target : GOTargets) SceneObject::SetActive(target, PlatformLoginManager::IsEnablePlatformLogin() == val);
+    for (const auto &target : GOTargets)
+        SceneObject::SetActive(target, PlatformLoginManager::IsEnablePlatformLogin() == val);
 }
 
 void PlatformLoginEnabler::SetVisualAll()

@@ -16,7 +16,7 @@ public:
     bool val = false;
 
     void SetVisual();
-    static void SetVisualAll();                      // also those that are switched off
+    static void SetVisualAll();  // also those that are switched off
 
 protected:
     void OnEnable() override { SetVisual(); }

@@ -31,7 +31,8 @@ void PlatformLoginManager::SendPlatformAchivement(const QString &key, double sco
 void PlatformLoginManager::SendPlatformLeaderboard(const QString &key, double score, const BoolAction &OnEnd)
 {
     if (!IsEnablePlatformLogin()) return AsyncManager::RunBoolReturn(OnEnd, true);
-    GamesPlatform::ReportScore(key, Json::WholeNumber(score), [OnEnd](bool ok) { AsyncManager::RunBoolReturn(OnEnd, ok); });
+    GamesPlatform::ReportScore(
+        key, Json::WholeNumber(score), [OnEnd](bool ok) { AsyncManager::RunBoolReturn(OnEnd, ok); });
 }
 
 void PlatformLoginManager::SetVisual() { LoadingManager::CloseLoading(); }

@@ -3,8 +3,8 @@
 #include "Singleton.h"
 #include <functional>
 
-// Signs the player in to the device's games service, once a run, and reports to it. While signed out there is nothing to
-// report, and that counts as success. Its scene object closes the loading overlay when it shows.
+// Signs the player in to the device's games service, once a run, and reports to it. While signed out there is nothing
+// to report, and that counts as success. Its scene object closes the loading overlay when it shows.
 class PlatformLoginManager : public Behaviour, public Singleton<PlatformLoginManager> {
     Q_OBJECT
     QML_ELEMENT
@@ -15,12 +15,12 @@ public:
 
     static inline bool ConnectTried = false;
     static void LoginPlatform(const BoolAction &OnEnd, bool last = false);
-    static QString LoginID();                                    // "" when signed out
+    static QString LoginID();  // "" when signed out
     static QString LoginIDForGSS() { return LoginID().replace('_', '-'); }
     static QString LegacyID() { return ""; }
     static bool IsEnablePlatformLogin();
 
-    static void SendPlatformAchivement(const QString &key, double score, const BoolAction &OnEnd);   // 1000: finished
+    static void SendPlatformAchivement(const QString &key, double score, const BoolAction &OnEnd);  // 1000: finished
     static void SendPlatformLeaderboard(const QString &key, double score, const BoolAction &OnEnd);
 
     // These do nothing.

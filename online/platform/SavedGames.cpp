@@ -4,7 +4,10 @@
 #include "SaveFiles.h"
 
 static QString FileOf(const SavedGames::Handle &game) { return "cloud-" + game->Name; }
-static void Later(std::function<void()> answer) { AsyncManager::AddDelayedAction(SavedGames::Delay, std::move(answer)); }
+static void Later(std::function<void()> answer)
+{
+    AsyncManager::AddDelayedAction(SavedGames::Delay, std::move(answer));
+}
 
 bool SavedGames::IsReady() { return GamesPlatform::IsAuthenticated(); }
 

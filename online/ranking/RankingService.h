@@ -8,8 +8,8 @@ public:
     using Action = std::function<void()>;
     using TextAction = std::function<void(const QString &)>;
 
-    static bool CanSendScore();                       // signed in, with a network, and no operator
+    static bool CanSendScore();  // signed in, with a network, and no operator
     // The body is packed once by who calls. Whoever can't send is done at once.
     void SendRanking(const QString &category, const QString &body, qint64 score, const Action &OnEnd = {},
-                     const TextAction &OnError = {});
+        const TextAction &OnError = {});
 };

@@ -21,8 +21,12 @@ void BanCheckService::UpdateNeedCheckForBanned() { NeedCheck = ServerTimeManager
 
 void BanCheckService::DoCheck(const std::function<void()> &OnEnd, const std::function<void(const QString &)> &OnBanned)
 {
-    const auto pass = [OnEnd] { if (OnEnd) OnEnd(); };
-    const auto ban = [OnBanned](const QString &code) { if (OnBanned) OnBanned(code); };
+    const auto pass = [OnEnd] {
+        if (OnEnd) OnEnd();
+    };
+    const auto ban = [OnBanned](const QString &code) {
+        if (OnBanned) OnBanned(code);
+    };
     if (NeedCheck > ServerTimeManager::Now()) return IsBannedChecked ? ban("TTL-BND-005") : pass();
 
     const auto clear = [this, pass] {
@@ -30,9 +34,9 @@ void BanCheckService::DoCheck(const std::function<void()> &OnEnd, const std::fun
         pass();
     };
     if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady()) return clear();
-    DUVManager::S()->CheckBanned(UserData::UserID(), UserData::UserPS(), PlatformLoginManager::LoginID(), clear,
-                                 [this, ban](const QString &) {
-                                     UpdateNeedCheck();
-                                     ban("TTL-BND-002");
-                                 });
+    DUVManager::S()->CheckBanned(
+        UserData::UserID(), UserData::UserPS(), PlatformLoginManager::LoginID(), clear, [this, ban](const QString &) {
+            UpdateNeedCheck();
+            ban("TTL-BND-002");
+        });
 }

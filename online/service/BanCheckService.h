@@ -11,8 +11,8 @@ public:
     // Exactly one of them: OnBanned with "TTL-BND-002" for a ban just found, "TTL-BND-005" for one known before.
     void DoCheck(const std::function<void()> &OnEnd, const std::function<void(const QString &)> &OnBanned);
 
-    DateTime NeedCheck;                              // no question before this moment, in Japan time
+    DateTime NeedCheck;  // no question before this moment, in Japan time
     bool IsBannedChecked = false;
-    void UpdateNeedCheck();                          // banned
-    void UpdateNeedCheckForBanned();                 // not banned, ask again in an hour
+    void UpdateNeedCheck();           // banned
+    void UpdateNeedCheckForBanned();  // not banned, ask again in an hour
 };

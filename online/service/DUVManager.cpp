@@ -11,7 +11,10 @@ DUVService *DUVManager::S()
 
 void DUVManager::checkLogin()
 {
-    if (DeployManager::HasInternet()) S()->CheckLogin([manager = QPointer(this)] { if (manager) emit manager->loggedIn(); });
+    if (DeployManager::HasInternet())
+        S()->CheckLogin([manager = QPointer(this)] {
+            if (manager) emit manager->loggedIn();
+        });
 }
 
 void DUVManager::OnStart()

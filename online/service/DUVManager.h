@@ -13,13 +13,13 @@ class DUVManager : public Behaviour, public Singleton<DUVManager> {
 
 public:
     using Behaviour::Behaviour;
-    static DUVService *S();                          // one for the whole run
+    static DUVService *S();  // one for the whole run
 
-    Q_INVOKABLE void checkLogin();                   // when there is a network
+    Q_INVOKABLE void checkLogin();  // when there is a network
 
 signals:
-    void setCreditAction();                          // the account is known
-    void loggedIn();                                 // the service has answered: what needs it can show
+    void setCreditAction();  // the account is known
+    void loggedIn();         // the service has answered: what needs it can show
 
 protected:
     void OnStart() override;

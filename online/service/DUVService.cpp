@@ -48,12 +48,15 @@ void DUVService::CheckLogin(Action OnAct, Action OnError)
         if (OnAct) OnAct();
         return;
     }
-    Auth(DefaultPoster, DefaultCredit, DeployManager::PlatformName(),
-         [this, OnAct] {
-             IsLogin = true;
-             if (OnAct) OnAct();
-         },
-         [OnError](const QString &) { if (OnError) OnError(); });
+    Auth(
+        DefaultPoster, DefaultCredit, DeployManager::PlatformName(),
+        [this, OnAct] {
+            IsLogin = true;
+            if (OnAct) OnAct();
+        },
+        [OnError](const QString &) {
+            if (OnError) OnError();
+        });
 }
 
 // ---- sending
@@ -93,7 +96,8 @@ void DUVService::_SendHTTP(const QString &body, const QString &saltBody, TextAct
 {
     const DUVPostData envelope{StringHelper::NewSHA256(HashSalt + saltBody + HashSalt), body};
     if (DebugHelper::CanUse) {
-        const QString credit = StringHelper::FromJson<DUVSendBody>(body).credit;   // backup codes carry it in the body, too
+        const QString credit =
+            StringHelper::FromJson<DUVSendBody>(body).credit;  // backup codes carry it in the body, too
         DebugHelper::L("_SendHTTP " + URLFront + " " + (credit.isEmpty() ? body : QString(body).remove(credit)));
     }
     Post(URLFront, envelope.ToZip(), 10, APIKey, [OnEnd, OnError](const HttpReply &reply) {
@@ -105,13 +109,16 @@ void DUVService::_SendHTTP(const QString &body, const QString &saltBody, TextAct
 template<class Body> void DUVService::Send(Body body, TextAction OnEnd, TextAction OnError)
 {
     if (body.game.isEmpty()) body.game = GameName;
-    _SendHTTP(body.ToJson(), body.body + QString::number(body.score) + QString::number(body.TTL), std::move(OnEnd), std::move(OnError));
+    _SendHTTP(body.ToJson(), body.body + QString::number(body.score) + QString::number(body.TTL), std::move(OnEnd),
+        std::move(OnError));
 }
 
 template<class Body> void DUVService::LoginAndSend(Body body, TextAction OnEnd, TextAction OnError)
 {
     CheckLogin([this, body, OnEnd, OnError] { Send(body, OnEnd, OnError); },
-               [OnError] { if (OnError) OnError("Not login!"); });
+        [OnError] {
+            if (OnError) OnError("Not login!");
+        });
 }
 
 // ---- reading
@@ -122,7 +129,8 @@ static bool HasForm(const JsonValue &value, const auto &wanted)
 }
 
 // What can't be read as the expected record is an error like any other.
-template<class T> static DUVService::TextAction Reading(DUVService::ResultAction<T> OnEnd, DUVService::TextAction OnError, bool isZipped = false)
+template<class T> static DUVService::TextAction Reading(
+    DUVService::ResultAction<T> OnEnd, DUVService::TextAction OnError, bool isZipped = false)
 {
     return [OnEnd, OnError, isZipped](const QString &reply) {
         T result{};
@@ -141,13 +149,15 @@ template<class T> static DUVService::TextAction Reading(DUVService::ResultAction
 
 static DUVService::TextAction Ending(DUVService::Action OnEnd)
 {
-    return [OnEnd](const QString &) { if (OnEnd) OnEnd(); };
+    return [OnEnd](const QString &) {
+        if (OnEnd) OnEnd();
+    };
 }
 
 // ---- actions
 
-static DUVService::DUVSendBody Make(const QString &action, const QString &id, const QString &poster, const QString &credit,
-                                    const QString &category, const QString &body, qint64 score = 0, qint64 ttl = 0)
+static DUVService::DUVSendBody Make(const QString &action, const QString &id, const QString &poster,
+    const QString &credit, const QString &category, const QString &body, qint64 score = 0, qint64 ttl = 0)
 {
     DUVService::DUVSendBody made;
     made.action = action;
@@ -161,85 +171,97 @@ static DUVService::DUVSendBody Make(const QString &action, const QString &id, co
     return made;
 }
 
-void DUVService::Auth(const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnError)
+void DUVService::Auth(
+    const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnError)
 {
-    Send(Make("auth.set", "", poster, credit, {}, platformID),
-         [this, poster, credit, OnEnd](const QString &) {
-             SetCredit(poster, credit);
-             IsLogin = true;
-             if (OnEnd) OnEnd();
-         },
-         OnError);
+    Send(
+        Make("auth.set", "", poster, credit, {}, platformID),
+        [this, poster, credit, OnEnd](const QString &) {
+            SetCredit(poster, credit);
+            IsLogin = true;
+            if (OnEnd) OnEnd();
+        },
+        OnError);
 }
 
-void DUVService::GetStock(const QString &id, const QString &credit, ResultAction<DUVStockedData> OnEnd, TextAction OnError, const QString &gameName)
+void DUVService::GetStock(const QString &id, const QString &credit, ResultAction<DUVStockedData> OnEnd,
+    TextAction OnError, const QString &gameName)
 {
     auto body = Make("stock.get", id, {}, credit, {}, "");
     body.game = gameName;
     LoginAndSend(body, Reading<DUVStockedData>(OnEnd, OnError), OnError);
 }
 
-void DUVService::GetStockAmount(const QString &id, const QString &credit, ResultAction<DUVStockedDataArrayAmount> OnEnd, TextAction OnError)
+void DUVService::GetStockAmount(
+    const QString &id, const QString &credit, ResultAction<DUVStockedDataArrayAmount> OnEnd, TextAction OnError)
 {
     const auto read = Reading<DUVStockedDataArrayAmount>(OnEnd, OnError);
-    LoginAndSend(Make("stock.get", id, {}, credit, {}, ""),
-                 [read](const QString &reply) {
-                     DebugHelper::L(reply);
-                     read(reply);
-                 },
-                 OnError);
+    LoginAndSend(
+        Make("stock.get", id, {}, credit, {}, ""),
+        [read](const QString &reply) {
+            DebugHelper::L(reply);
+            read(reply);
+        },
+        OnError);
 }
 
-void DUVService::SetStock(const QString &id, const QString &poster, const QString &credit, const QString &category, const QString &body,
-                          qint64 ttl, TextAction OnEnd, TextAction OnError, int score, const QString &gameName)
+void DUVService::SetStock(const QString &id, const QString &poster, const QString &credit, const QString &category,
+    const QString &body, qint64 ttl, TextAction OnEnd, TextAction OnError, int score, const QString &gameName)
 {
     auto sent = Make("stock.set", id, poster, credit, category, body, score, ttl);
     sent.game = gameName;
     LoginAndSend(sent, OnEnd, OnError);
 }
 
-void DUVService::DelStock(const QString &id, const QString &poster, const QString &credit, TextAction OnEnd, TextAction OnError)
+void DUVService::DelStock(
+    const QString &id, const QString &poster, const QString &credit, TextAction OnEnd, TextAction OnError)
 {
     LoginAndSend(Make("stock.del", id, poster, credit, {}, ""), OnEnd, OnError);
 }
 
-void DUVService::SendLog(const QString &id, const QString &poster, const QString &category, const QString &body, qint64 ttl,
-                         TextAction OnEnd, TextAction OnError)
+void DUVService::SendLog(const QString &id, const QString &poster, const QString &category, const QString &body,
+    qint64 ttl, TextAction OnEnd, TextAction OnError)
 {
     LoginAndSend(Make("log.add", id, poster, {}, category, body, 0, ttl), OnEnd, OnError);
 }
 
-void DUVService::SetScore(const QString &id, const QString &poster, const QString &credit, const QString &category, const QString &body,
-                          qint64 score, qint64 ttl, TextAction OnEnd, TextAction OnError)
+void DUVService::SetScore(const QString &id, const QString &poster, const QString &credit, const QString &category,
+    const QString &body, qint64 score, qint64 ttl, TextAction OnEnd, TextAction OnError)
 {
-    LoginAndSend(Make("score.max", id, poster, credit, category, StringHelper::DoZip(body), score, ttl), OnEnd, OnError);
+    LoginAndSend(
+        Make("score.max", id, poster, credit, category, StringHelper::DoZip(body), score, ttl), OnEnd, OnError);
 }
 
-void DUVService::SetScoreMaster(const QString &id, const QString &poster, const QString &category, const QString &body, qint64 score,
-                                qint64 ttl, TextAction OnEnd, TextAction OnError)
+void DUVService::SetScoreMaster(const QString &id, const QString &poster, const QString &category, const QString &body,
+    qint64 score, qint64 ttl, TextAction OnEnd, TextAction OnError)
 {
-    LoginAndSend(Make("score.master", id, poster, HashSalt, category, StringHelper::DoZip(body), score, ttl), OnEnd, OnError);
+    LoginAndSend(
+        Make("score.master", id, poster, HashSalt, category, StringHelper::DoZip(body), score, ttl), OnEnd, OnError);
 }
 
 void DUVService::GetHighScore(const QString &category, const QString &poster, const QString &credit,
-                              ResultAction<QList<DUVRankingData>> OnEnd, TextAction OnError)
+    ResultAction<QList<DUVRankingData>> OnEnd, TextAction OnError)
 {
     const auto read = Reading<QList<DUVRankingData>>(OnEnd, OnError, true);
-    LoginAndSend(Make("score.high", "", poster, credit, category, ""),
-                 [read](const QString &reply) {
-                     DebugHelper::L("GetHighScore result = " + reply);
-                     read(reply);
-                 },
-                 OnError);
+    LoginAndSend(
+        Make("score.high", "", poster, credit, category, ""),
+        [read](const QString &reply) {
+            DebugHelper::L("GetHighScore result = " + reply);
+            read(reply);
+        },
+        OnError);
 }
 
-void DUVService::GetScoreRealtime(const QString &category, ResultAction<QList<DUVStockedData>> OnEnd, TextAction OnError)
+void DUVService::GetScoreRealtime(
+    const QString &category, ResultAction<QList<DUVStockedData>> OnEnd, TextAction OnError)
 {
-    LoginAndSend(Make("score.realtime", {}, {}, {}, category, ""), Reading<QList<DUVStockedData>>(OnEnd, OnError), OnError);
+    LoginAndSend(
+        Make("score.realtime", {}, {}, {}, category, ""), Reading<QList<DUVStockedData>>(OnEnd, OnError), OnError);
 }
 
-void DUVService::AddPay(const QString &id, const QString &poster, const QString &credit, const QString &platform, const QString &body,
-                        const QString &itemid, int amount, int price, qint64 ttl, ResultAction<OrderedMap<qint64>> OnEnd, TextAction OnError)
+void DUVService::AddPay(const QString &id, const QString &poster, const QString &credit, const QString &platform,
+    const QString &body, const QString &itemid, int amount, int price, qint64 ttl,
+    ResultAction<OrderedMap<qint64>> OnEnd, TextAction OnError)
 {
     PaymentDUVSendBody sent;
     sent.DUVSendBody::operator=(Make("pay.add2", id, poster, credit, {}, body, 0, ttl));
@@ -251,15 +273,16 @@ void DUVService::AddPay(const QString &id, const QString &poster, const QString 
     LoginAndSend(sent, Reading<OrderedMap<qint64>>(OnEnd, OnError), OnError);
 }
 
-void DUVService::SetPay(const QString &id, const QString &poster, const QString &credit, const QString &body, qint64 ttl, TextAction OnEnd,
-                        TextAction OnError, const QString &Testing)
+void DUVService::SetPay(const QString &id, const QString &poster, const QString &credit, const QString &body,
+    qint64 ttl, TextAction OnEnd, TextAction OnError, const QString &Testing)
 {
     auto sent = Make("pay.set2", id, poster, credit, {}, body, 0, ttl);
     sent.testing = Testing;
     LoginAndSend(sent, OnEnd, OnError);
 }
 
-void DUVService::PayCheck(const QString &platform, const QString &body, qint64 ttl, TextAction OnEnd, TextAction OnError)
+void DUVService::PayCheck(
+    const QString &platform, const QString &body, qint64 ttl, TextAction OnEnd, TextAction OnError)
 {
     PaymentDUVSendBody sent;
     sent.DUVSendBody::operator=(Make("pay.check", {}, {}, {}, {}, body, 0, ttl));
@@ -268,7 +291,8 @@ void DUVService::PayCheck(const QString &platform, const QString &body, qint64 t
     LoginAndSend(sent, OnEnd, OnError);
 }
 
-void DUVService::SetBanned(const QString &poster, const QString &credit, const QString &platformID, TextAction OnEnd, TextAction OnError)
+void DUVService::SetBanned(
+    const QString &poster, const QString &credit, const QString &platformID, TextAction OnEnd, TextAction OnError)
 {
     LoginAndSend(Make("ban.set", "", poster, credit, "ban", platformID), OnEnd, OnError);
 }
@@ -279,15 +303,18 @@ void DUVService::SetBanByMaster(const QString &body, TextAction OnEnd, TextActio
 }
 
 // Only a text bans: whatever goes wrong counts as not banned.
-void DUVService::CheckBanned(const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnBanned)
+void DUVService::CheckBanned(
+    const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnBanned)
 {
-    LoginAndSend(Make("ban.check", "", poster, credit, "ban", platformID),
-                 [OnEnd, OnBanned](const QString &reply) {
-                     DebugHelper::L("CheckBanned? @" + reply);
-                     if (reply.isEmpty()) { if (OnEnd) OnEnd(); }
-                     else if (OnBanned) OnBanned(reply);
-                 },
-                 Ending(OnEnd));
+    LoginAndSend(
+        Make("ban.check", "", poster, credit, "ban", platformID),
+        [OnEnd, OnBanned](const QString &reply) {
+            DebugHelper::L("CheckBanned? @" + reply);
+            if (reply.isEmpty()) {
+                if (OnEnd) OnEnd();
+            } else if (OnBanned) OnBanned(reply);
+        },
+        Ending(OnEnd));
 }
 
 void DUVService::DeleteAccount(const QString &poster, const QString &credit, Action OnEnd, TextAction OnError)
@@ -297,13 +324,14 @@ void DUVService::DeleteAccount(const QString &poster, const QString &credit, Act
 
 // ---- groups
 
-static DUVService::DUVSendBodyForGroup MakeForGroup(const QString &action, const QString &id, const QString &poster, const QString &credit,
-                                                    const QString &body = "")
+static DUVService::DUVSendBodyForGroup MakeForGroup(
+    const QString &action, const QString &id, const QString &poster, const QString &credit, const QString &body = "")
 {
     return {Make(action, id, poster, credit, {}, body), {}, {}, {}};
 }
 
-static DUVService::TextAction ReadingGroup(DUVService::ResultAction<DUVService::DUVGroupData> OnEnd, DUVService::TextAction OnError)
+static DUVService::TextAction ReadingGroup(
+    DUVService::ResultAction<DUVService::DUVGroupData> OnEnd, DUVService::TextAction OnError)
 {
     const auto read = Reading<DUVService::DUVGroupData>(OnEnd, OnError);
     return [read](const QString &reply) {
@@ -313,7 +341,7 @@ static DUVService::TextAction ReadingGroup(DUVService::ResultAction<DUVService::
 }
 
 void DUVService::CreateGroup(const QString &id, const QString &poster, const QString &credit, const QString &GroupName,
-                             const QString &PlayerName, const QString &Image, Action OnEnd, TextAction OnError)
+    const QString &PlayerName, const QString &Image, Action OnEnd, TextAction OnError)
 {
     auto sent = MakeForGroup("group.create", id, poster, credit);
     sent.dispname = GroupName;
@@ -322,8 +350,8 @@ void DUVService::CreateGroup(const QString &id, const QString &poster, const QSt
     Send(sent, Ending(OnEnd), OnError);
 }
 
-void DUVService::JoinGroup(const QString &id, const QString &poster, const QString &credit, const QString &PlayerName, const QString &Image,
-                           Action OnEnd, TextAction OnError)
+void DUVService::JoinGroup(const QString &id, const QString &poster, const QString &credit, const QString &PlayerName,
+    const QString &Image, Action OnEnd, TextAction OnError)
 {
     auto sent = MakeForGroup("group.join", id, poster, credit);
     sent.byname = PlayerName;
@@ -331,28 +359,32 @@ void DUVService::JoinGroup(const QString &id, const QString &poster, const QStri
     Send(sent, Ending(OnEnd), OnError);
 }
 
-void DUVService::KickGroup(const QString &id, const QString &poster, const QString &credit, const QString &TargetUserID, Action OnEnd,
-                           TextAction OnError)
+void DUVService::KickGroup(const QString &id, const QString &poster, const QString &credit, const QString &TargetUserID,
+    Action OnEnd, TextAction OnError)
 {
     Send(MakeForGroup("group.kick", id, poster, credit, TargetUserID), Ending(OnEnd), OnError);
 }
 
-void DUVService::LeaveGroup(const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError)
+void DUVService::LeaveGroup(
+    const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError)
 {
     Send(MakeForGroup("group.leave", id, poster, credit), Ending(OnEnd), OnError);
 }
 
-void DUVService::DeleteGroup(const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError)
+void DUVService::DeleteGroup(
+    const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError)
 {
     Send(MakeForGroup("group.delete", id, poster, credit), Ending(OnEnd), OnError);
 }
 
-void DUVService::GetGroup(const QString &id, const QString &poster, const QString &credit, ResultAction<DUVGroupData> OnEnd, TextAction OnError)
+void DUVService::GetGroup(const QString &id, const QString &poster, const QString &credit,
+    ResultAction<DUVGroupData> OnEnd, TextAction OnError)
 {
     Send(MakeForGroup("group.get", id, poster, credit), ReadingGroup(OnEnd, OnError), OnError);
 }
 
-void DUVService::GetCurrentGroup(const QString &poster, const QString &credit, ResultAction<DUVGroupData> OnEnd, TextAction OnError)
+void DUVService::GetCurrentGroup(
+    const QString &poster, const QString &credit, ResultAction<DUVGroupData> OnEnd, TextAction OnError)
 {
     Send(MakeForGroup("group.current", {}, poster, credit), ReadingGroup(OnEnd, OnError), OnError);
 }
@@ -374,14 +406,17 @@ void DUVService::SendSimpleLog(Action OnEnd, const QStringList &values)
 
 void DUVService::SendSimpleLog(const OrderedMap<QString> &values, Action OnEnd)
 {
-    Post(URLLogger, StringHelper::DoZip(StringHelper::ToJson(values)), 3, {}, [OnEnd](const HttpReply &) { if (OnEnd) OnEnd(); });
+    Post(URLLogger, StringHelper::DoZip(StringHelper::ToJson(values)), 3, {}, [OnEnd](const HttpReply &) {
+        if (OnEnd) OnEnd();
+    });
 }
 
 void DUVService::AskUtility(const OrderedMap<QString> &values, double timeout, TextAction OnEnd, Action OnError)
 {
     Post(URLUtil, StringHelper::ToJson(values), timeout, {}, [OnEnd, OnError](const HttpReply &reply) {
-        if (Failed(reply)) { if (OnError) OnError(); }
-        else if (OnEnd) OnEnd(reply.Text());
+        if (Failed(reply)) {
+            if (OnError) OnError();
+        } else if (OnEnd) OnEnd(reply.Text());
     });
 }
 
@@ -398,7 +433,8 @@ void DUVService::GetMogera(const QString &gid, const QString &otp, int r, TextAc
 void DUVService::GetGMT(std::function<void(double)> OnEnd, Action OnError)
 {
     Post(URLGMT, "{}", 30, APIKey, [OnEnd, OnError](const HttpReply &reply) {
-        if (Failed(reply)) { if (OnError) OnError(); }
-        else if (OnEnd) OnEnd(NumberEx::SafeDoubleParse(reply.Text()));
+        if (Failed(reply)) {
+            if (OnError) OnError();
+        } else if (OnEnd) OnEnd(NumberEx::SafeDoubleParse(reply.Text()));
     });
 }

@@ -18,7 +18,7 @@ public:
 
     // ---- what is sent
     struct DUVPostData {
-        QString salt, body;                       // signature, the request's JSON
+        QString salt, body;  // signature, the request's JSON
         QString ToZip() const;
         RECORD
     };
@@ -35,7 +35,7 @@ public:
         RECORD
     };
     struct DUVSendBodyForGroup : DUVSendBody {
-        QString dispname, byname, image;          // the group's name; the player's name and picture
+        QString dispname, byname, image;  // the group's name; the player's name and picture
         QString ToJson() const;
         RECORD
     };
@@ -47,7 +47,7 @@ public:
         QString updated;
         qint64 timestamp = 0, TTL = 0;
         bool IsExists() const { return !id.isEmpty(); }
-        QString RawBody() const;                  // raises ZipError
+        QString RawBody() const;  // raises ZipError
         DateTime ThisUpdated() const;
         static DUVStockedData FromJson(const QString &json);
         RECORD
@@ -57,7 +57,7 @@ public:
         qint64 score = 0;
         QString updated;
         qint64 timestamp = 0, TTL = 0;
-        OrderedMap<qint64> amount;                // by currency
+        OrderedMap<qint64> amount;  // by currency
         bool IsExists() const { return !id.isEmpty(); }
         QString RawBody() const;
         DateTime ThisUpdated() const;
@@ -68,7 +68,7 @@ public:
         int rank = 0;
         qint64 score = 0;
         QString poster, body;
-        QString RawBody() const;                  // unpacked once; uploads of adventurers are packed twice
+        QString RawBody() const;  // unpacked once; uploads of adventurers are packed twice
         bool IsBlank() const { return body.isEmpty(); }
         RECORD
     };
@@ -77,7 +77,7 @@ public:
         RECORD
     };
     struct DUVGroupData {
-        QString id, poster, category, dispname;   // the owner is the poster
+        QString id, poster, category, dispname;  // the owner is the poster
         QList<DUVGroupMemberData> members;
         QString updated;
         qint64 timestamp = 0, TTL = 0;
@@ -95,66 +95,79 @@ public:
     QString DefaultPoster, DefaultCredit;
 
     DUVService();
-    void UseServer(const QString &address);       // the four endpoints of one server
+    void UseServer(const QString &address);  // the four endpoints of one server
 
     bool IsCreditReady() const { return !DefaultPoster.isEmpty() && !DefaultCredit.isEmpty(); }
-    bool IsReady() const;                         // logged in, and the network may be used
+    bool IsReady() const;  // logged in, and the network may be used
     void SetCredit(const QString &poster, const QString &credit);
     void SetCurrentGame(const QString &gameName);
     void SetForceLogin() { IsLogin = true; }
-    void CheckLogin(Action OnAct, Action OnError = {});   // logged in: OnAct runs inside the call
-    void Auth(const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnError = {});
+    void CheckLogin(Action OnAct, Action OnError = {});  // logged in: OnAct runs inside the call
+    void Auth(
+        const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnError = {});
 
     // ---- records by id; an empty gameName is the current game
     void GetStock(const QString &id, const QString &credit, ResultAction<DUVStockedData> OnEnd, TextAction OnError = {},
-                  const QString &gameName = {});
-    void GetStockAmount(const QString &id, const QString &credit, ResultAction<DUVStockedDataArrayAmount> OnEnd, TextAction OnError = {});
-    void SetStock(const QString &id, const QString &poster, const QString &credit, const QString &category, const QString &body,
-                  qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {}, int score = 0, const QString &gameName = {});
-    void DelStock(const QString &id, const QString &poster, const QString &credit, TextAction OnEnd = {}, TextAction OnError = {});
+        const QString &gameName = {});
+    void GetStockAmount(const QString &id, const QString &credit, ResultAction<DUVStockedDataArrayAmount> OnEnd,
+        TextAction OnError = {});
+    void SetStock(const QString &id, const QString &poster, const QString &credit, const QString &category,
+        const QString &body, qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {}, int score = 0,
+        const QString &gameName = {});
+    void DelStock(const QString &id, const QString &poster, const QString &credit, TextAction OnEnd = {},
+        TextAction OnError = {});
     void SendLog(const QString &id, const QString &poster, const QString &category, const QString &body, qint64 ttl,
-                 TextAction OnEnd = {}, TextAction OnError = {});
+        TextAction OnEnd = {}, TextAction OnError = {});
 
     // ---- rankings and chats; SetScore packs the body
-    void SetScore(const QString &id, const QString &poster, const QString &credit, const QString &category, const QString &body,
-                  qint64 score, qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {});
-    void SetScoreMaster(const QString &id, const QString &poster, const QString &category, const QString &body, qint64 score,
-                        qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {});         // operators' tools only
+    void SetScore(const QString &id, const QString &poster, const QString &credit, const QString &category,
+        const QString &body, qint64 score, qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {});
+    void SetScoreMaster(const QString &id, const QString &poster, const QString &category, const QString &body,
+        qint64 score, qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {});  // operators' tools only
     void GetHighScore(const QString &category, const QString &poster, const QString &credit,
-                      ResultAction<QList<DUVRankingData>> OnEnd, TextAction OnError = {});
+        ResultAction<QList<DUVRankingData>> OnEnd, TextAction OnError = {});
     void GetScoreRealtime(const QString &category, ResultAction<QList<DUVStockedData>> OnEnd, TextAction OnError = {});
 
     // ---- purchases
-    void AddPay(const QString &id, const QString &poster, const QString &credit, const QString &platform, const QString &body,
-                const QString &itemid, int amount, int price, qint64 ttl, ResultAction<OrderedMap<qint64>> OnEnd, TextAction OnError = {});
-    void SetPay(const QString &id, const QString &poster, const QString &credit, const QString &body, qint64 ttl, TextAction OnEnd,
-                TextAction OnError, const QString &Testing);                                  // operators' tools only
-    void PayCheck(const QString &platform, const QString &body, qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {});
+    void AddPay(const QString &id, const QString &poster, const QString &credit, const QString &platform,
+        const QString &body, const QString &itemid, int amount, int price, qint64 ttl,
+        ResultAction<OrderedMap<qint64>> OnEnd, TextAction OnError = {});
+    void SetPay(const QString &id, const QString &poster, const QString &credit, const QString &body, qint64 ttl,
+        TextAction OnEnd, TextAction OnError, const QString &Testing);  // operators' tools only
+    void PayCheck(
+        const QString &platform, const QString &body, qint64 ttl, TextAction OnEnd = {}, TextAction OnError = {});
 
     // ---- accounts
-    void SetBanned(const QString &poster, const QString &credit, const QString &platformID, TextAction OnEnd = {}, TextAction OnError = {});
-    void SetBanByMaster(const QString &body, TextAction OnEnd = {}, TextAction OnError = {}); // operators' tools only
-    void CheckBanned(const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnBanned);
+    void SetBanned(const QString &poster, const QString &credit, const QString &platformID, TextAction OnEnd = {},
+        TextAction OnError = {});
+    void SetBanByMaster(const QString &body, TextAction OnEnd = {}, TextAction OnError = {});  // operators' tools only
+    void CheckBanned(
+        const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnBanned);
     void DeleteAccount(const QString &poster, const QString &credit, Action OnEnd, TextAction OnError = {});
 
     // ---- groups
-    void CreateGroup(const QString &id, const QString &poster, const QString &credit, const QString &GroupName, const QString &PlayerName,
-                     const QString &Image, Action OnEnd, TextAction OnError = {});
-    void JoinGroup(const QString &id, const QString &poster, const QString &credit, const QString &PlayerName, const QString &Image,
-                   Action OnEnd, TextAction OnError = {});
-    void KickGroup(const QString &id, const QString &poster, const QString &credit, const QString &TargetUserID, Action OnEnd,
-                   TextAction OnError = {});
-    void LeaveGroup(const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError = {});
-    void DeleteGroup(const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError = {});
-    void GetGroup(const QString &id, const QString &poster, const QString &credit, ResultAction<DUVGroupData> OnEnd, TextAction OnError = {});
-    void GetCurrentGroup(const QString &poster, const QString &credit, ResultAction<DUVGroupData> OnEnd, TextAction OnError = {});
+    void CreateGroup(const QString &id, const QString &poster, const QString &credit, const QString &GroupName,
+        const QString &PlayerName, const QString &Image, Action OnEnd, TextAction OnError = {});
+    void JoinGroup(const QString &id, const QString &poster, const QString &credit, const QString &PlayerName,
+        const QString &Image, Action OnEnd, TextAction OnError = {});
+    void KickGroup(const QString &id, const QString &poster, const QString &credit, const QString &TargetUserID,
+        Action OnEnd, TextAction OnError = {});
+    void LeaveGroup(
+        const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError = {});
+    void DeleteGroup(
+        const QString &id, const QString &poster, const QString &credit, Action OnEnd, TextAction OnError = {});
+    void GetGroup(const QString &id, const QString &poster, const QString &credit, ResultAction<DUVGroupData> OnEnd,
+        TextAction OnError = {});
+    void GetCurrentGroup(
+        const QString &poster, const QString &credit, ResultAction<DUVGroupData> OnEnd, TextAction OnError = {});
 
     // ---- unsigned requests, without a login
-    void SendSimpleLog(Action OnEnd, const QStringList &values);   // key, value, key, value, ...; an odd number sends nothing
+    void SendSimpleLog(
+        Action OnEnd, const QStringList &values);  // key, value, key, value, ...; an odd number sends nothing
     void SendSimpleLog(const OrderedMap<QString> &values, Action OnEnd = {});
-    void GetURLContent(const QString &key, TextAction OnEnd, Action OnError = {});            // the news
+    void GetURLContent(const QString &key, TextAction OnEnd, Action OnError = {});  // the news
     void GetMogera(const QString &gid, const QString &otp, int r, TextAction OnEnd, Action OnError = {});
-    void GetGMT(std::function<void(double)> OnEnd, Action OnError = {});                      // seconds since 1970
+    void GetGMT(std::function<void(double)> OnEnd, Action OnError = {});  // seconds since 1970
 
     // ---- lifetimes in seconds
     static qint64 SecondDay(int day) { return qint64(day) * 86'400; }
@@ -164,7 +177,7 @@ public:
 
 private:
     void _SendHTTP(const QString &body, const QString &saltBody, TextAction OnEnd, TextAction OnError);
-    template<class Body> void Send(Body body, TextAction OnEnd, TextAction OnError);          // without a login
+    template<class Body> void Send(Body body, TextAction OnEnd, TextAction OnError);  // without a login
     template<class Body> void LoginAndSend(Body body, TextAction OnEnd, TextAction OnError);
     void AskUtility(const OrderedMap<QString> &values, double timeout, TextAction OnEnd, Action OnError);
 };

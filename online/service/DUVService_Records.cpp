@@ -5,10 +5,11 @@
 DESCRIBE(DUVService::DUVPostData, FIELDS(salt, body))
 DESCRIBE(DUVService::DUVSendBody, FIELDS(action, game, id, poster, credit, category, body, testing, score, TTL))
 DESCRIBE(DUVService::PaymentDUVSendBody, BASE(DUVSendBody),
-         FIELDS(platform, code, json, signature, payload, itemid, amount, price, version))
+    FIELDS(platform, code, json, signature, payload, itemid, amount, price, version))
 DESCRIBE(DUVService::DUVSendBodyForGroup, BASE(DUVSendBody), FIELDS(dispname, byname, image))
 DESCRIBE(DUVService::DUVStockedData, FIELDS(id, poster, category, body, score, amount, updated, timestamp, TTL))
-DESCRIBE(DUVService::DUVStockedDataArrayAmount, FIELDS(id, poster, category, body, score, updated, timestamp, TTL, amount))
+DESCRIBE(
+    DUVService::DUVStockedDataArrayAmount, FIELDS(id, poster, category, body, score, updated, timestamp, TTL, amount))
 DESCRIBE(DUVService::DUVRankingData, FIELDS(rank, score, poster, body))
 DESCRIBE(DUVService::DUVGroupMemberData, FIELDS(poster, dispname, image))
 DESCRIBE(DUVService::DUVGroupData, FIELDS(id, poster, category, dispname, members, updated, timestamp, TTL))
@@ -21,7 +22,10 @@ static DateTime DateOf(const QString &text) { return DateTime::Parse(text).value
 
 QString DUVService::DUVStockedData::RawBody() const { return StringHelper::DoUnzip(body); }
 DateTime DUVService::DUVStockedData::ThisUpdated() const { return DateOf(updated); }
-DUVService::DUVStockedData DUVService::DUVStockedData::FromJson(const QString &json) { return StringHelper::FromJson<DUVStockedData>(json); }
+DUVService::DUVStockedData DUVService::DUVStockedData::FromJson(const QString &json)
+{
+    return StringHelper::FromJson<DUVStockedData>(json);
+}
 
 QString DUVService::DUVStockedDataArrayAmount::RawBody() const { return StringHelper::DoUnzip(body); }
 DateTime DUVService::DUVStockedDataArrayAmount::ThisUpdated() const { return DateOf(updated); }

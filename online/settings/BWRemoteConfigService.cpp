@@ -5,7 +5,7 @@
 #include "SaveFiles.h"
 
 static constexpr auto File = "remote-settings";
-static constexpr auto Page = "settings";             // under which the service keeps them
+static constexpr auto Page = "settings";  // under which the service keeps them
 
 static OrderedMap<QString> Parse(const QByteArray &text)
 {
@@ -21,7 +21,7 @@ BWRemoteConfigService::BWRemoteConfigService()
     try {
         const QByteArray stored = SaveFiles::Read(File, Page);
         if (!stored.isEmpty()) values = Parse(stored);
-    } catch (const std::exception &failure) {        // no loss: the defaults hold until the next answer
+    } catch (const std::exception &failure) {  // no loss: the defaults hold until the next answer
         DebugHelper::W(failure.what());
         SaveFiles::DeleteFile(File);
     }
@@ -30,8 +30,9 @@ BWRemoteConfigService::BWRemoteConfigService()
 void BWRemoteConfigService::Init()
 {
     DebugHelper::L("Start to connect RemoteConfig!");
-    DUVManager::S()->GetURLContent(Page, [this](const QString &text) { AfterFetch(text); },
-                                   [] { DebugHelper::W("No answer from RemoteConfig."); });
+    DUVManager::S()->GetURLContent(
+        Page, [this](const QString &text) { AfterFetch(text); },
+        [] { DebugHelper::W("No answer from RemoteConfig."); });
 }
 
 void BWRemoteConfigService::AfterFetch(const QString &text)

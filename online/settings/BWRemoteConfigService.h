@@ -8,17 +8,17 @@
 class BWRemoteConfigService {
 public:
     BWRemoteConfigService();
-    void Init();                                     // asks the service; nobody has to wait for it
-    bool IsReady() const { return isReady; }         // an answer has come in this run
+    void Init();                              // asks the service; nobody has to wait for it
+    bool IsReady() const { return isReady; }  // an answer has come in this run
     Event<> Fetched;
 
     int GetInt(const QString &key, int absent) const;
     bool GetBool(const QString &key, bool absent) const;
     QString GetString(const QString &key, const QString &absent) const;
     double GetDouble(const QString &key, double absent) const;
-    DateTime GetDate(const QString &key, const DateTime &absent) const;   // Japan time, without a zone or with "Z"
+    DateTime GetDate(const QString &key, const DateTime &absent) const;  // Japan time, without a zone or with "Z"
 
-    void Set(const OrderedMap<QString> &values);     // also kept for the next run
+    void Set(const OrderedMap<QString> &values);  // also kept for the next run
 
 private:
     void AfterFetch(const QString &text);

@@ -3,12 +3,15 @@
 #include <QStringList>
 
 static int Number(const char *key, int absent) { return RemoteConfigManager::S()->GetInt(key, absent); }
-static DateTime Date(const char *key, const DateTime &absent = DateTime()) { return RemoteConfigManager::S()->GetDate(key, absent); }
+static DateTime Date(const char *key, const DateTime &absent = DateTime())
+{
+    return RemoteConfigManager::S()->GetDate(key, absent);
+}
 
 bool RemoteConfigAppSettingRepository::IsMaintenance(const DateTime &now, int version) const
 {
-    return Date("MaintenanceFrom") < now && now < Date("MaintenanceTo") && Number("MaintenanceVerFrom", 10000) <= version
-           && version <= Number("MaintenanceVerTo", 10000);
+    return Date("MaintenanceFrom") < now && now < Date("MaintenanceTo")
+        && Number("MaintenanceVerFrom", 10000) <= version && version <= Number("MaintenanceVerTo", 10000);
 }
 
 bool RemoteConfigAppSettingRepository::IsPaymentMaintenance(const DateTime &now) const
@@ -24,7 +27,8 @@ bool RemoteConfigAppSettingRepository::IsOpened(int version, const DateTime &now
 
 bool RemoteConfigAppSettingRepository::IsClosing(int version, const DateTime &now) const
 {
-    return Number("ClosingVersion", 10003) < version && version < Number("ActiveVersion", 10004) && WhenCloseVersion() > now;
+    return Number("ClosingVersion", 10003) < version && version < Number("ActiveVersion", 10004)
+        && WhenCloseVersion() > now;
 }
 
 bool RemoteConfigAppSettingRepository::IsAdminUser(const QString &uid) const

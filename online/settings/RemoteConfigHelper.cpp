@@ -45,4 +45,7 @@ qint64 RemoteConfigHelper::GetLong(const QString &key)
     return RemoteConfigManager::S()->GetString(key, "").toLongLong();
 }
 
-DateTime RemoteConfigHelper::GetDate(const QString &key) { return ServerTimeManager::TryParse(GetString(key)).value_or(DateTime()); }
+DateTime RemoteConfigHelper::GetDate(const QString &key)
+{
+    return ServerTimeManager::TryParse(GetString(key)).value_or(DateTime());
+}

@@ -7,8 +7,8 @@ public:
     static inline bool IsReady = false;
     static void FetchConfig();
     static void AfterFetch();
-    static void CheckFetched();                      // warns before the first answer
-    static QString GetString(const QString &key);    // "", 0 and false when absent
+    static void CheckFetched();                    // warns before the first answer
+    static QString GetString(const QString &key);  // "", 0 and false when absent
     static int GetInt(const QString &key);
     static bool GetBool(const QString &key);
     static qint64 GetLong(const QString &key);

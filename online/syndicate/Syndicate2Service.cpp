@@ -14,7 +14,8 @@ Syndicate2Service &Syndicate2Service::I()
 static void KeepCopy(const DUVService::DUVGroupData &group)
 {
     try {
-        if (SaveFiles::Write(SaveFiles::DefaultFile, Syndicate2Service::SAVE_KEY, StringHelper::ToJson(group).toUtf8())) return;
+        if (SaveFiles::Write(SaveFiles::DefaultFile, Syndicate2Service::SAVE_KEY, StringHelper::ToJson(group).toUtf8()))
+            return;
     } catch (const StoreError &) {
     }
     DebugHelper::W("The copy of the syndicate could not be written.");
@@ -28,13 +29,14 @@ void Syndicate2Service::GetCurrentSyndicate(const std::function<void()> &OnEnd)
         IsReady = true;
         if (OnEnd) AsyncManager::AddAction(OnEnd);
     };
-    DUVManager::S()->GetCurrentGroup(UserData::UserID(), UserData::UserPS(),
-                                     [this, end](const DUVService::DUVGroupData &group) {
-                                         CurrentSyndicate = group;
-                                         KeepCopy(group);
-                                         end();
-                                     },
-                                     [end](const QString &) { end(); });
+    DUVManager::S()->GetCurrentGroup(
+        UserData::UserID(), UserData::UserPS(),
+        [this, end](const DUVService::DUVGroupData &group) {
+            CurrentSyndicate = group;
+            KeepCopy(group);
+            end();
+        },
+        [end](const QString &) { end(); });
 }
 
 bool Syndicate2Service::IsOwner() const { return IsSyndicateActive() && CurrentSyndicate.poster == UserData::UserID(); }

@@ -7,15 +7,15 @@ class Syndicate2Service {
 public:
     static Syndicate2Service &I();
 
-    static constexpr auto SAVE_KEY = "CurrentSyndicate";     // a copy in the save files, which the game only writes
-    bool IsReady = false;                                    // the last question is answered
+    static constexpr auto SAVE_KEY = "CurrentSyndicate";  // a copy in the save files, which the game only writes
+    bool IsReady = false;                                 // the last question is answered
     DUVService::DUVGroupData CurrentSyndicate;
 
-    void GetCurrentSyndicate(const std::function<void()> &OnEnd);        // asks again; ends whatever the outcome
+    void GetCurrentSyndicate(const std::function<void()> &OnEnd);  // asks again; ends whatever the outcome
 
     bool IsSyndicateActive() const { return IsReady && CurrentSyndicate.IsExists(); }
     bool IsOwner() const;
-    QString GetCurrentSyndicateID() const;                   // the code that players pass on; "" without one
+    QString GetCurrentSyndicateID() const;  // the code that players pass on; "" without one
     QString GetCurrentSyndicateName() const { return CurrentSyndicate.dispname; }
     const QList<DUVService::DUVGroupMemberData> &CurrentSyndicateMembers() const { return CurrentSyndicate.members; }
     int GetNumSyndicateMembers() const { return int(CurrentSyndicate.members.size()); }

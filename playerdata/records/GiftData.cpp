@@ -30,6 +30,7 @@ static QString WithMost(const char *word, const QString &content, int most)
 
 static const QHash<QString, Name> &Names()
 {
+    // clang-format off
     static const QHash<QString, Name> names{
         {"Soulstone", [](const QString &n) { return L::S("WORD_NUMED_SOULSTONES", n); }},
         {"PSoulstone", [](const QString &n) { return L::S("WORD_NUMED_SOULSTONES", n); }},
@@ -60,6 +61,7 @@ static const QHash<QString, Name> &Names()
         {"CMarketMax", [](const QString &n) { return WithMost("WORD_BTN_CORPSE_MARKET", n, Masters::Values.CorpseMarketLineupMaxLimit); }},
         {"TradeinMax", [](const QString &n) { return WithMost("WORD_BTN_CORPSE_TRADE", n, Masters::Values.TradeinCorpseLineupMaxLimit); }},
     };
+    // clang-format on
     return names;
 }
 

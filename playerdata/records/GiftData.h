@@ -4,8 +4,8 @@
 // One reward in the gift box.
 struct GiftData {
     QString openkey;
-    QString category;          // a kind of reward, or the ID of a season or free currency
-    QString content;           // the amount as text, or the ID of the row given
+    QString category;  // a kind of reward, or the ID of a season or free currency
+    QString content;   // the amount as text, or the ID of the row given
     QString memo;
     RECORD
 

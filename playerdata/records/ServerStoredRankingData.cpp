@@ -6,8 +6,9 @@
 #include "m_union.h"
 
 DESCRIBE(ServerStoredRankingData,
-         FIELDS(StockKey, DispName, DispImage, JobID, UnionID, Comment, Slayer, Score, Level, DungeonOrder, Floor, Skills, LocalStored),
-         PROPERTY("LocalKeep", LocalKeepText, SetLocalKeepText))
+    FIELDS(StockKey, DispName, DispImage, JobID, UnionID, Comment, Slayer, Score, Level, DungeonOrder, Floor, Skills,
+        LocalStored),
+    PROPERTY("LocalKeep", LocalKeepText, SetLocalKeepText))
 
 QString ServerStoredRankingData::StoredJson() const { return S::ToJson(*this); }
 ExMasterData *ServerStoredRankingData::ThisJob() const { return Masters::GetByID(JobID); }

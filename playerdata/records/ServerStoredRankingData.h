@@ -7,22 +7,22 @@ struct m_union;
 
 // One row of an online ranking: an adventurer as others see it.
 struct ServerStoredRankingData {
-    QString StockKey = "";     // of the record that it stands for; empty in what a run sends
+    QString StockKey = "";  // of the record that it stands for; empty in what a run sends
     QString DispName = "", DispImage = "", JobID = "", UnionID = "";
-    QString Comment = "";      // its last message
-    QString Slayer = "";       // whom it faced last
+    QString Comment = "";  // its last message
+    QString Slayer = "";   // whom it faced last
     double Score = 0;
     int Level = 0;
     int DungeonOrder = 0;
     int Floor = 0;
     Records<StoredUsingSkillData> Skills;
-    std::shared_ptr<StoredCharaData> LocalStored;          // never filled
+    std::shared_ptr<StoredCharaData> LocalStored;  // never filled
     DateTime LocalKeep;
     RECORD
 
     QString StoredJson() const;
     ExMasterData *ThisJob() const;
-    const m_union *ThisUnion() const;                      // none without one
+    const m_union *ThisUnion() const;  // none without one
     QString UnionImage() const;
 
 private:

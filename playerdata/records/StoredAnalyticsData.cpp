@@ -30,8 +30,14 @@ void StoredAnalyticsData::AddValue(const QString &target, double val) { Add(Valu
 void StoredAnalyticsData::SetValue(const QString &target, double val) { Raise(Values[target], val); }
 double StoredAnalyticsData::GetValue(const QString &target) const { return Get(Values, target); }
 
-void StoredAnalyticsData::AddJobValue(const QString &jid, const QString &target, double val) { Add(JobOf(*this, jid).Values[target], val); }
-void StoredAnalyticsData::SetJobValue(const QString &jid, const QString &target, double val) { Raise(JobOf(*this, jid).Values[target], val); }
+void StoredAnalyticsData::AddJobValue(const QString &jid, const QString &target, double val)
+{
+    Add(JobOf(*this, jid).Values[target], val);
+}
+void StoredAnalyticsData::SetJobValue(const QString &jid, const QString &target, double val)
+{
+    Raise(JobOf(*this, jid).Values[target], val);
+}
 
 double StoredAnalyticsData::GetJobValue(const QString &jid, const QString &target) const
 {
@@ -39,7 +45,10 @@ double StoredAnalyticsData::GetJobValue(const QString &jid, const QString &targe
     return job ? Get(job->Values, target) : 0;
 }
 
-void StoredAnalyticsData::SetJobCleared(const QString &jid, const QString &target) { JobOf(*this, jid).Cleared[target] = true; }
+void StoredAnalyticsData::SetJobCleared(const QString &jid, const QString &target)
+{
+    JobOf(*this, jid).Cleared[target] = true;
+}
 
 bool StoredAnalyticsData::GetJobCleared(const QString &jid, const QString &target) const
 {
@@ -47,8 +56,8 @@ bool StoredAnalyticsData::GetJobCleared(const QString &jid, const QString &targe
     return job && Get(job->Cleared, target);
 }
 
-void UserPurchaseHistoryStoredData::AddPaid(const ExMasterData *master, int purchasedNum, const QString &paidCurrency,
-                                            double paidNum, double afterNum)
+void UserPurchaseHistoryStoredData::AddPaid(
+    const ExMasterData *master, int purchasedNum, const QString &paidCurrency, double paidNum, double afterNum)
 {
     TotalPurchased.Gain(master->ID, purchasedNum);
 
@@ -56,7 +65,8 @@ void UserPurchaseHistoryStoredData::AddPaid(const ExMasterData *master, int purc
     receipt->mShopItem = std::make_shared<MasterID>(master->ID);
     receipt->Num = purchasedNum;
     receipt->Paid.Set(paidCurrency, paidNum);
-    receipt->Moved = std::make_shared<CurrencyMoveHistoryData>(CurrencyMoveHistoryData{paidCurrency, -paidNum, afterNum});
+    receipt->Moved =
+        std::make_shared<CurrencyMoveHistoryData>(CurrencyMoveHistoryData{paidCurrency, -paidNum, afterNum});
     receipt->At = ServerTimeManager::Now2().Current();
     RecentPurchased.prepend(receipt);
     if (RecentPurchased.size() > Masters::Values.PlayerPurchaseHistoryMax)

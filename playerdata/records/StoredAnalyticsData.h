@@ -18,7 +18,7 @@ struct StoredAnalyticsData : StoredData {
     RECORD
 
     void AddValue(const QString &target, double val);
-    void SetValue(const QString &target, double val);       // only upwards
+    void SetValue(const QString &target, double val);  // only upwards
     double GetValue(const QString &target) const;
     void AddJobValue(const QString &jid, const QString &target, double val);
     void SetJobValue(const QString &jid, const QString &target, double val);
@@ -30,7 +30,7 @@ struct StoredAnalyticsData : StoredData {
 struct UserPurchaseReceiptData : StoredData {
     std::shared_ptr<MasterID> mShopItem;
     int Num = 0;
-    SimpleNumberSet Paid;                      // by kind of price
+    SimpleNumberSet Paid;  // by kind of price
     std::shared_ptr<CurrencyMoveHistoryData> Moved;
     QString At;
     RECORD
@@ -38,9 +38,10 @@ struct UserPurchaseReceiptData : StoredData {
 
 // Purchases in the game's own shop.
 struct UserPurchaseHistoryStoredData : StoredData {
-    SimpleNumberSet TotalPurchased;            // by shop row
-    Records<UserPurchaseReceiptData> RecentPurchased;   // newest first
+    SimpleNumberSet TotalPurchased;                    // by shop row
+    Records<UserPurchaseReceiptData> RecentPurchased;  // newest first
     RECORD
 
-    void AddPaid(const ExMasterData *master, int purchasedNum, const QString &paidCurrency, double paidNum, double afterNum);
+    void AddPaid(
+        const ExMasterData *master, int purchasedNum, const QString &paidCurrency, double paidNum, double afterNum);
 };

@@ -24,7 +24,8 @@ ExMasterData *StoredLabPartsData::GetPartsMaster() const { return MasterQuery::G
 QString StoredLabPartsData::ThisMasterID() const
 {
     if (const ExMasterData *row = GetPartsMaster()) return row->ID;
-    LogService::ToWarn("[StoredLabPartsData.ThisMasterID] can not find Master! {0}+{1}", TextFormat::Texts(ParamKey, value));
+    LogService::ToWarn(
+        "[StoredLabPartsData.ThisMasterID] can not find Master! {0}+{1}", TextFormat::Texts(ParamKey, value));
     return "";
 }
 
@@ -37,7 +38,9 @@ int StoredLabPartsData::ThisRarity() const
 QString StoredLabPartsData::LabPartsRarityBody() const
 {
     const int rarity = ThisRarity();
-    return rarity > 0 ? L::CL(StringHelper::Repeat("★", rarity), L::S("COLOR_LAB_PARTS_RARITY_" + QString::number(rarity))) : "";
+    return rarity > 0
+             ? L::CL(StringHelper::Repeat("★", rarity), L::S("COLOR_LAB_PARTS_RARITY_" + QString::number(rarity)))
+             : "";
 }
 
 QString StoredLabPartsData::LabPartsMainBody(const QString &option) const

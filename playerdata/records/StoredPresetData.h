@@ -7,7 +7,7 @@ struct StoredContractData;
 // What the player last took along with a job.
 struct StoredPresetData : StoredData {
     QString JobID, SkinID;
-    QString FoodID;            // `OpenKey` of a contract
+    QString FoodID;  // `OpenKey` of a contract
     QString AmuletID, ConsumableID;
     RECORD
 

@@ -1,6 +1,7 @@
 #include "StoredPurchasingData.h"
 #include "Masters.h"
 
-DESCRIBE(StoredPurchasingData, FIELDS(OpenKey, ItemID, ServerReceiptID, Price, Amount, ReceiptBody, json, signature, payload))
+DESCRIBE(StoredPurchasingData,
+    FIELDS(OpenKey, ItemID, ServerReceiptID, Price, Amount, ReceiptBody, json, signature, payload))
 
 ExMasterData *StoredPurchasingData::Product() const { return Masters::GetByID(ItemID); }

@@ -5,8 +5,8 @@
 
 class ExMasterData;
 
-// Progress of missions, by mission ID: from Values to Dealing (reward not taken) to Finished. The save holds one for the
-// profile, each adventurer one for its sub-missions.
+// Progress of missions, by mission ID: from Values to Dealing (reward not taken) to Finished. The save holds one for
+// the profile, each adventurer one for its sub-missions.
 struct StoredTriggeredMasterData : StoredData {
     OrderedMap<double> Values;
     QList<QString> Dealing;

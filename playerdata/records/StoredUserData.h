@@ -20,10 +20,11 @@ struct StoredUserData : UniqueStoredData {
     QList<int> FinishedTutorials;
     StringSet ClearedDungeon;
     bool KilledSatan = false, OpenedDisaster = false, ReviewFinished = false, PurchaseRecommendFinished = false;
-    bool PurchasedOnceOnly = false, UseLocalNotice = true, UseRanking = true, UseMobileVive = false, IsAdminAccount = false;
-    QString Stone1000AppearTime, Stone100AppearRealTime, ResetDailyTime, RecetnWatchNews;   // dates in the general form
+    bool PurchasedOnceOnly = false, UseLocalNotice = true, UseRanking = true, UseMobileVive = false,
+         IsAdminAccount = false;
+    QString Stone1000AppearTime, Stone100AppearRealTime, ResetDailyTime, RecetnWatchNews;  // dates in the general form
     QString LastSelectedJob = "", LastSelectedDungeon = "", LastCharaName = "", LastSavedPlatform = "";
-    OrderedMap<std::shared_ptr<StoredEquipData>> JobRemovels;              // lab parts, by job
+    OrderedMap<std::shared_ptr<StoredEquipData>> JobRemovels;  // lab parts, by job
     Records<StoredLabPartsData> PossLabParts;
     QList<QString> PartsBargainList;
     OrderedMap<Records<StoredLabPartsData>> DevLabPartsStock;

@@ -4,6 +4,9 @@
 // Keeps each number once.
 class UniqueNumberList : public NumberList {
 public:
-    void Gain(double value) override { if (!Has(value)) append(value); }
+    void Gain(double value) override
+    {
+        if (!Has(value)) append(value);
+    }
     void Gain(int value) override { Gain(double(value)); }
 };

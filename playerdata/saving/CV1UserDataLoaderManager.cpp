@@ -27,8 +27,8 @@ static constexpr int Retries = 10;
 
 struct Loader::LocalPlace {
     const char *Key;
-    QByteArray (*Read)();        // empty when there is no copy
-    void (*GiveUp)();            // what to do with a copy that stays unreadable
+    QByteArray (*Read)();  // empty when there is no copy
+    void (*GiveUp)();      // what to do with a copy that stays unreadable
 };
 
 static QByteArray LoadLocalPP()
@@ -87,11 +87,13 @@ void Loader::LoadPlatform(int pass)
 
 void Loader::LoadGameServer(int pass)
 {
-    UserData::LoadServerAll([=, self = QPointer(this)](bool ok, const SaveCopy &copy) {
-        if (!self) return;
-        if (ok) self->Take("GSS", pass, copy);
-        self->AfterLoaded(pass);
-    }, Retries);
+    UserData::LoadServerAll(
+        [=, self = QPointer(this)](bool ok, const SaveCopy &copy) {
+            if (!self) return;
+            if (ok) self->Take("GSS", pass, copy);
+            self->AfterLoaded(pass);
+        },
+        Retries);
 }
 
 void Loader::LoadCreateNew(int pass)
@@ -115,10 +117,11 @@ void Loader::StartAllLoad(bool useload)
     LoadedNum = 0;
     LoadedDataInCurrentSession.clear();
     isLoadFinished = needsReload = false;
-    UseLoad |= useload;                              // a choice that this pass overtakes is still to be made
+    UseLoad |= useload;  // a choice that this pass overtakes is still to be made
 
     static const LocalPlace preferences{"PP2", LoadLocalPP, [] { SaveHelper::SetAside(UserData::SAVE_KEY2); }};
-    static const LocalPlace file{"FS", [] { return ReadPacked(UserData::SAVE_FILE); }, [] { SaveFiles::DeleteFile(UserData::SAVE_FILE); }};
+    static const LocalPlace file{
+        "FS", [] { return ReadPacked(UserData::SAVE_FILE); }, [] { SaveFiles::DeleteFile(UserData::SAVE_FILE); }};
     AsyncManager::AddAction([=, this] { LoadLocal(preferences, pass, Retries); });
     AsyncManager::AddAction([=, this] { LoadLocal(file, pass, Retries); });
     AsyncManager::AddAction([=, this] { LoadPlatform(pass); });
@@ -160,7 +163,7 @@ void Loader::ChooseCopy()
     LoadedKey = key;
     UserData::SetThisData(profile);
 
-    if (key != "PP2" && key != "FS")                 // the copies of this device lost
+    if (key != "PP2" && key != "FS")  // the copies of this device lost
         for (const char *local : {"PP2", "FS"})
             if (const SaveCopy lost = GetByKey(local)) DoLocalBackupRotation(lost);
     if (key == "PLT" || UserData::IsNewAccount) TakeOverAccount();
@@ -241,7 +244,7 @@ void Loader::UseAsCurrentSaveData(const QString &key)
 {
     const SaveCopy chosen = GetByKey(key);
     if (!chosen) return;
-    UseLoad = false;                                 // the player has chosen
+    UseLoad = false;  // the player has chosen
     const SaveCopy previous(UserData::ThisData());
     UserData::SetThisData(chosen.Data());
     if (key == "PLT") TakeOverAccount();
@@ -265,13 +268,16 @@ bool Loader::IsIgnoreAutoRestore()
 {
     try {
         return SaveFiles::Read(SaveFiles::DefaultFile, IgnoreAutoRestore) == "1";
-    } catch (const StoreError &failure) {            // the options are damaged; the save isn't
+    } catch (const StoreError &failure) {  // the options are damaged; the save isn't
         NoteError(IgnoreAutoRestore, failure.what());
         return false;
     }
 }
 
-void Loader::SetIgnoreAutoRestore(bool value) { SaveFiles::Write(SaveFiles::DefaultFile, IgnoreAutoRestore, value ? "1" : "0"); }
+void Loader::SetIgnoreAutoRestore(bool value)
+{
+    SaveFiles::Write(SaveFiles::DefaultFile, IgnoreAutoRestore, value ? "1" : "0");
+}
 
 void Loader::NoteError(const QString &place, const QString &error)
 {
@@ -298,7 +304,8 @@ void Loader::DoLocalBackupRotation(const SaveCopy &data)
 {
     _DoDeleteLocalBackupRotationIdx(RingSize);
     for (int from = RingSize - 1; from > 0; --from) _DoRotateLocalBackupRotationIdx(from, from + 1);
-    if (!SaveFiles::Replace(RingFile(1), RingFile(1), Zip::Pack(data.Text()).toBase64())) NoteError("Bk.Save", "can't write " + RingFile(1));
+    if (!SaveFiles::Replace(RingFile(1), RingFile(1), Zip::Pack(data.Text()).toBase64()))
+        NoteError("Bk.Save", "can't write " + RingFile(1));
 }
 
 void Loader::_DoDeleteLocalBackupRotationIdx(int idx)
@@ -323,7 +330,8 @@ Routine Loader::ReadRing(int pass)
     for (int idx = 1; idx <= RingSize; ++idx) {
         const QString number = QString::number(idx);
         Mend("Bk.Lod." + number, {RingFile(idx)}, [&] {
-            if (const QByteArray text = ReadPacked(RingFile(idx)); !text.isEmpty()) SetByKey("BKU" + number, SaveCopy(text));
+            if (const QByteArray text = ReadPacked(RingFile(idx)); !text.isEmpty())
+                SetByKey("BKU" + number, SaveCopy(text));
         });
         co_await NextFrame();
         if (pass != currentPass) co_return;

@@ -9,7 +9,8 @@
 // live profile, local copies that lost against one from elsewhere go into the ring of ten backups. All copies stay here
 // for the save-data screen and for problem reports, each under the name of its place:
 //
-//   "PP2" preferences   "FS" file   "PLT" platform's cloud   "GSS" game's service   "NEW" a fresh one   "BKU1".. the ring
+//   "PP2" preferences   "FS" file   "PLT" platform's cloud   "GSS" game's service   "NEW" a fresh one   "BKU1".. the
+//   ring
 //
 // A pass ends with the fifth report: each place reports once, whatever happens, and the time limit of 6 s stands in for
 // one that is silent. What comes later still finds its place here.
@@ -23,27 +24,27 @@ public:
     static constexpr int RingSize = 10;
     int LoadingSumNum = 5;
     int LoadedNum = 0;
-    bool UseLoad = false;                              // this pass ends with a choice
-    QString LoadedKey;                                 // where the live profile came from
-    OrderedMap<SaveCopy> LoadedDataInCurrentSession;   // in the order in which they came
-    PossStrSet LoadingErrors;                          // the last one of each place
+    bool UseLoad = false;                             // this pass ends with a choice
+    QString LoadedKey;                                // where the live profile came from
+    OrderedMap<SaveCopy> LoadedDataInCurrentSession;  // in the order in which they came
+    PossStrSet LoadingErrors;                         // the last one of each place
 
     void StartLoadFirst() { StartAllLoad(true); }
     void ReloadAllSaves() { StartAllLoad(false); }
     void StartAllLoad(bool useload);
     static bool IsLoadFinished();
-    static bool IsChoosing();                          // the live profile is still an empty one: nothing may write it
-    void PopupIfSpecialLoad();                         // tells once that a copy from elsewhere was taken
+    static bool IsChoosing();   // the live profile is still an empty one: nothing may write it
+    void PopupIfSpecialLoad();  // tells once that a copy from elsewhere was taken
 
     static SaveCopy GetByKey(const QString &key);
     static SaveCopy GetPL() { return GetByKey("PLT"); }
     static SaveCopy GetGS() { return GetByKey("GSS"); }
     static void SetByKey(const QString &key, const SaveCopy &copy);
-    QStringList KeysByPlayTime() const;                // longest first, then by place
+    QStringList KeysByPlayTime() const;  // longest first, then by place
     static int priorityForKey(const QString &key);
-    void UseAsCurrentSaveData(const QString &key);     // the live one goes into the ring
+    void UseAsCurrentSaveData(const QString &key);  // the live one goes into the ring
 
-    static bool IsIgnoreAutoRestore();                 // only copies of this device compete
+    static bool IsIgnoreAutoRestore();  // only copies of this device compete
     static void SetIgnoreAutoRestore(bool value);
     QString strGetLoadedDataListDebug() const;
 
@@ -57,14 +58,14 @@ private:
     void LoadGameServer(int pass);
     void LoadCreateNew(int pass);
     void Take(const QString &key, int pass, const SaveCopy &copy);
-    void AfterLoaded(int pass);                        // one report
+    void AfterLoaded(int pass);  // one report
     void ChooseCopy();
     Routine ReadRing(int pass);
-    void TakeOverAccount();                            // of the live profile
+    void TakeOverAccount();  // of the live profile
     void _DoDeleteLocalBackupRotationIdx(int idx);
     void _DoRotateLocalBackupRotationIdx(int from, int to);
 
     int currentPass = 0;
     bool isLoadFinished = false;
-    bool needsReload = false;                          // another account's copies are to be read
+    bool needsReload = false;  // another account's copies are to be read
 };

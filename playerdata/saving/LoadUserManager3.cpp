@@ -36,10 +36,13 @@ void LoadUserManager3::DoSafeSave()
         };
     };
     LoadingManager::OpenLoading("Saving...", true);
-    _DoSafeSave(toast("TEXT_ALERT_SAVE"), toast("TEXT_ERROR_GET_SERVER_DATA"), [] {
-        LoadingManager::CloseLoading();
-        DialogManager::OpenDialog(L::S("TEXT_ERROR_SAVE_USER_DATA"), L::S("WORD_CLOSE"));
-    }, toast("TEXT_ERROR_SAVE_DATA"));
+    _DoSafeSave(
+        toast("TEXT_ALERT_SAVE"), toast("TEXT_ERROR_GET_SERVER_DATA"),
+        [] {
+            LoadingManager::CloseLoading();
+            DialogManager::OpenDialog(L::S("TEXT_ERROR_SAVE_USER_DATA"), L::S("WORD_CLOSE"));
+        },
+        toast("TEXT_ERROR_SAVE_DATA"));
 }
 
 static QString Digest(const SaveCopy &copy) { return copy ? S::Md5Sum(S::ToJson(*copy.Data())) : ""; }
@@ -48,19 +51,20 @@ static QString LocalDigest()
 {
     try {
         return Digest(SaveCopy(SaveHelper::LoadData(UserData::SAVE_KEY2)));
-    } catch (const std::exception &failure) {            // not what was written
+    } catch (const std::exception &failure) {  // not what was written
         UDL::NoteError("PP2", failure.what());
         return "";
     }
 }
 
-void LoadUserManager3::_DoSafeSave(const Action &OnSuccess, const Action &OnLocalOnly, const Action &ServerOnly, const Action &OnFailed)
+void LoadUserManager3::_DoSafeSave(
+    const Action &OnSuccess, const Action &OnLocalOnly, const Action &ServerOnly, const Action &OnFailed)
 {
     const auto end = [](const Action &answer) {
         UserData::PreparedForSave = true;
         AsyncManager::RunReturn(answer);
     };
-    UserData::PreparedForSave = false;                   // no play time while this runs
+    UserData::PreparedForSave = false;  // no play time while this runs
     UserData::SaveDataImmediately([=](bool local) {
         const QString current = Digest(SaveCopy(UserData::ThisData()));
         if (!IsOnline()) return end(local && LocalDigest() == current ? OnSuccess : OnFailed);

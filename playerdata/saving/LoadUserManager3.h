@@ -6,7 +6,8 @@ class LoadUserManager3 {
 public:
     using Action = std::function<void()>;
 
-    static void StartUploadConnectionInfo(double sec, const std::function<void(bool)> &OnEnd);   // always yes, at once
+    static void StartUploadConnectionInfo(double sec, const std::function<void(bool)> &OnEnd);  // always yes, at once
     static void DoSafeSave();
-    static void _DoSafeSave(const Action &OnSuccess, const Action &OnLocalOnly, const Action &ServerOnly, const Action &OnFailed);
+    static void _DoSafeSave(
+        const Action &OnSuccess, const Action &OnLocalOnly, const Action &ServerOnly, const Action &OnFailed);
 };

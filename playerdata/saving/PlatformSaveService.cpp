@@ -30,7 +30,8 @@ void PlatformSaveService::_LoadCloudMobile(const Data &OnEnd, int num)
 {
     OpenSavedGame([=, this](bool ok, const QString &error) {
         if (ok) return _LoadCloud(OnEnd, Retries);
-        if (num > 0) return AsyncManager::AddDelayedAction(RetryPeriod, [=, this] { _LoadCloudMobile(OnEnd, num - 1); });
+        if (num > 0)
+            return AsyncManager::AddDelayedAction(RetryPeriod, [=, this] { _LoadCloudMobile(OnEnd, num - 1); });
         DebugHelper::W("Saved game is not opened");
         OnEnd(false, {}, error);
     });

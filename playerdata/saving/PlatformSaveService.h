@@ -9,12 +9,12 @@ public:
     using Data = std::function<void(bool ok, const QByteArray &data, const QString &error)>;
     static PlatformSaveService &I();
 
-    QString SaveKeyAndroid = "profile";               // its name there, on every platform
+    QString SaveKeyAndroid = "profile";  // its name there, on every platform
     SavedGames::Handle mySavedGame;
 
     void OpenSavedGame(const Result &OnEnd);
     bool EnabledSavedGame() const { return mySavedGame && mySavedGame->IsOpen; }
-    void LoadCloud(const Data &OnEnd);                // (true, nothing) when there is no copy yet
+    void LoadCloud(const Data &OnEnd);  // (true, nothing) when there is no copy yet
     void SaveCloud(const QByteArray &body, const Result &OnEnd);
     void DeleteCloud();
 

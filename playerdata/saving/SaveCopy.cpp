@@ -2,7 +2,9 @@
 #include "StoredUserData2.h"
 
 namespace {
-struct SaveHead : StoredUserData2 { RECORD };
+struct SaveHead : StoredUserData2 {
+    RECORD
+};
 DESCRIBE(SaveHead, FIELDS(FreeVals, LastSavedAt))
 }
 

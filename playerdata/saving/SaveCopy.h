@@ -9,20 +9,20 @@ class SaveCopy {
 public:
     using Profile = std::shared_ptr<StoredUserData2>;
 
-    SaveCopy() = default;                              // none
-    explicit SaveCopy(const QByteArray &json);         // raises JsonError for what is no record
+    SaveCopy() = default;                       // none
+    explicit SaveCopy(const QByteArray &json);  // raises JsonError for what is no record
     explicit SaveCopy(Profile data) : data(std::move(data)) {}
-    static SaveCopy Likely(const QByteArray &json);    // read whole at once, since it will most likely be played
+    static SaveCopy Likely(const QByteArray &json);  // read whole at once, since it will most likely be played
 
     explicit operator bool() const { return head || data; }
-    const StoredUserData2 &Head() const { return data ? *data : *head; }   // tells when it was saved and how long played
-    const Profile &Data() const;                       // always the same record
-    Profile Fresh() const;                             // another record with the same content
+    const StoredUserData2 &Head() const { return data ? *data : *head; }  // tells when it was saved and how long played
+    const Profile &Data() const;                                          // always the same record
+    Profile Fresh() const;                                                // another record with the same content
     QByteArray Text() const;
 
 private:
     QByteArray text;
     Profile head;
-    std::shared_ptr<Profile> ready;                    // the first one that Fresh gives
+    std::shared_ptr<Profile> ready;  // the first one that Fresh gives
     mutable Profile data;
 };

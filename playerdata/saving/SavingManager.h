@@ -17,5 +17,8 @@ public:
     static void CloseLoading() { Show(false); }
 
 private:
-    static void Show(bool value) { if (const SavingManager *mark = Instance()) SceneObject::SetActive(mark->GOPanel, value); }
+    static void Show(bool value)
+    {
+        if (const SavingManager *mark = Instance()) SceneObject::SetActive(mark->GOPanel, value);
+    }
 };

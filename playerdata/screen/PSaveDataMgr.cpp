@@ -29,26 +29,38 @@ using Action = std::function<void()>;
 
 static void Ask(const QString &action, const Action &OnYes)
 {
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-" + action)), L::S("WORD_OK"), L::S("WORD_CANCEL"),
-                               [OnYes](bool yes) { if (yes) OnYes(); });
+    ConfirmManager::OpenDialog(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-" + action)),
+        L::S("WORD_OK"), L::S("WORD_CANCEL"), [OnYes](bool yes) {
+            if (yes) OnYes();
+        });
 }
 
-static void Tell(const char *key, const Action &OnEnd = {}) { DialogManager::OpenDialog(L::S(key), L::S("WORD_OK"), OnEnd); }
+static void Tell(const char *key, const Action &OnEnd = {})
+{
+    DialogManager::OpenDialog(L::S(key), L::S("WORD_OK"), OnEnd);
+}
 
 static void ShowError(const QString &code)
 {
-    DeployManager::OpenErrorDialog("SDM-" + code, "", nullptr);      // closes the overlay
+    DeployManager::OpenErrorDialog("SDM-" + code, "", nullptr);  // closes the overlay
 }
 
-static Action Error(const char *code) { return [code] { ShowError(code); }; }
+static Action Error(const char *code)
+{
+    return [code] { ShowError(code); };
+}
 
 static void OfferHelp(const QString &body)
 {
-    ConfirmManager::OpenDialog(body, L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"),
-                               [](bool opens) { if (opens) WebHelper::OpenURL(L::S("URL-TroubleSaveData")); });
+    ConfirmManager::OpenDialog(body, L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [](bool opens) {
+        if (opens) WebHelper::OpenURL(L::S("URL-TroubleSaveData"));
+    });
 }
 
-void PSaveDataMgr::CloseGameAfterUseBK() { FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); }); }
+void PSaveDataMgr::CloseGameAfterUseBK()
+{
+    FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); });
+}
 
 // ---- opening
 
@@ -90,13 +102,15 @@ QString PSaveDataMgr::GetDataByData(const StoredUserData2 &copy)
 static QString Describe(const QString &name, const SaveCopy &copy, const QString &date)
 {
     const double seconds = double(copy.Head().ThisPlaySec());
-    return L::F("{0}\nSaved: {1}\nPlayed: {2}", name, date, seconds <= 0 ? QString("0:00:00") : DateHelper::SecToTimeFormat(seconds));
+    return L::F("{0}\nSaved: {1}\nPlayed: {2}", name, date,
+        seconds <= 0 ? QString("0:00:00") : DateHelper::SecToTimeFormat(seconds));
 }
 
 static void SetWindow(PSaveDataMgrInfoWindow *window, const QString &name, const SaveCopy &copy)
 {
     if (!window) return;
-    window->SetVisual(copy ? Describe(name, copy, PSaveDataMgr::GetDataByData(copy.Head())) : name + '\n' + L::CL("No Data.", "999"));
+    window->SetVisual(
+        copy ? Describe(name, copy, PSaveDataMgr::GetDataByData(copy.Head())) : name + '\n' + L::CL("No Data.", "999"));
 }
 
 void PSaveDataMgr::SetDataGS()
@@ -114,10 +128,12 @@ void PSaveDataMgr::SetDataPL()
 void PSaveDataMgr::SetDataLocal()
 {
     SceneObject::SetActive(BtnPublishBKCode, !IsTitleScreen());
-    for (const auto &button : {BtnUseBKCode, BtnResetData, BtnDeleteAccount, BtnDownloadTotal}) SceneObject::SetActive(button, IsTitleScreen());
+    for (const auto &button : {BtnUseBKCode, BtnResetData, BtnDeleteAccount, BtnDownloadTotal})
+        SceneObject::SetActive(button, IsTitleScreen());
     if (!InfoLocal) return;
     const SaveCopy &copy = Service().GetLocalUserData();
-    InfoLocal->SetVisual(copy ? Describe("Local", copy, DateTimeEx::ToS(copy.Head().ThisLastSaved())) : L::CL("No Data", "999"));
+    InfoLocal->SetVisual(
+        copy ? Describe("Local", copy, DateTimeEx::ToS(copy.Head().ThisLastSaved())) : L::CL("No Data", "999"));
 }
 
 // ---- uploads
@@ -151,42 +167,57 @@ void PSaveDataMgr::ShowCode(const QString &code, const QString &ok, const QStrin
 {
     ToastManager::AddBody(L::S("DC-Alt-CopiedOnClipboard"));
     S::CopyToClipboard(code);
-    InputTextConfirmManager::OpenIPFDialog(L::S("DC-Alt-PublishedBKCode"), L::S(ok), L::S(cancel),
-                                           [OnOK](bool yes, const QString &) { if (yes && OnOK) OnOK(); }, code);
+    InputTextConfirmManager::OpenIPFDialog(
+        L::S("DC-Alt-PublishedBKCode"), L::S(ok), L::S(cancel),
+        [OnOK](bool yes, const QString &) {
+            if (yes && OnOK) OnOK();
+        },
+        code);
 }
 
 void PSaveDataMgr::OnClickPublishBK()
 {
-    if (Service().IsAlreadyPublishedBKCode()) return ShowCode(Service().CurrentBKCode(), "WD-Btn-Republish", "WORD_OK", Republish);
+    if (Service().IsAlreadyPublishedBKCode())
+        return ShowCode(Service().CurrentBKCode(), "WD-Btn-Republish", "WORD_OK", Republish);
     Ask("PublishBK", [] {
         LoadingManager::OpenLoading("");
-        Service().DoPublishBKCode([](const QString &code) {
-            Reopen();
-            ShowCode(code, "WORD_OK", "WORD_CLOSE", {});
-        }, ShowError, false);
+        Service().DoPublishBKCode(
+            [](const QString &code) {
+                Reopen();
+                ShowCode(code, "WORD_OK", "WORD_CLOSE", {});
+            },
+            ShowError, false);
     });
 }
 
 void PSaveDataMgr::Republish()
 {
     LoadingManager::OpenLoading("");
-    Service().DoPublishBKCode([](const QString &) {
-        Reopen();
-        Tell("DC-Alt-AfterUpload");
-    }, ShowError, true);
+    Service().DoPublishBKCode(
+        [](const QString &) {
+            Reopen();
+            Tell("DC-Alt-AfterUpload");
+        },
+        ShowError, true);
 }
 
 void PSaveDataMgr::OnClickUseBK()
 {
-    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_OK"), L::S("WORD_CLOSE"), [](bool ok, const QString &text) {
-        const QString code = text.trimmed();
-        if (!ok || code.isEmpty()) return;
-        LoadingManager::OpenLoading("");
-        Service().DoUseBKCode(code, [](const QString &id, const QString &password) {
-            LoadingManager::CloseLoading();
-            TakeOver(id, password);
-        }, ShowError);
-    }, "");
+    InputTextConfirmManager::OpenIPFDialog(
+        L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_OK"), L::S("WORD_CLOSE"),
+        [](bool ok, const QString &text) {
+            const QString code = text.trimmed();
+            if (!ok || code.isEmpty()) return;
+            LoadingManager::OpenLoading("");
+            Service().DoUseBKCode(
+                code,
+                [](const QString &id, const QString &password) {
+                    LoadingManager::CloseLoading();
+                    TakeOver(id, password);
+                },
+                ShowError);
+        },
+        "");
 }
 
 void PSaveDataMgr::TakeOver(const QString &id, const QString &password)
@@ -195,15 +226,18 @@ void PSaveDataMgr::TakeOver(const QString &id, const QString &password)
         Service().KeepAccount();
         return Tell("HELP-TTL-DVT-104");
     }
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-RestoreBK")), L::S("WORD_OK"), L::S("WORD_CANCEL"),
-                               [=](bool yes) {
-        if (!yes) return Service().KeepAccount();
-        LoadingManager::OpenLoading("");
-        Service().DoConfirmUseBKCode(id, password, [] {
-            Reopen();
-            Tell("DC-Alt-AfterDownloadBKCode", CloseGameAfterUseBK);
-        }, ShowError);
-    });
+    ConfirmManager::OpenDialog(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-RestoreBK")),
+        L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool yes) {
+            if (!yes) return Service().KeepAccount();
+            LoadingManager::OpenLoading("");
+            Service().DoConfirmUseBKCode(
+                id, password,
+                [] {
+                    Reopen();
+                    Tell("DC-Alt-AfterDownloadBKCode", CloseGameAfterUseBK);
+                },
+                ShowError);
+        });
 }
 
 // ---- the list of copies
@@ -224,8 +258,12 @@ void PSaveDataMgr::OnClickDownloadTotal()
     SceneObject::SetActive(GMOPanel, false);
     ExDD2::Start()
         ->SetList(rows)
-        ->SetOnClose([] { if (const PSaveDataMgr *screen = Instance()) SceneObject::SetActive(screen->GMOPanel, true); })
-        ->SetOnClickRecord([](RowExDD2 *row) { Restore(row->ThisData->OpenKey, row->ThisData->DispName + '\n' + row->ThisData->DispBody); })
+        ->SetOnClose([] {
+            if (const PSaveDataMgr *screen = Instance()) SceneObject::SetActive(screen->GMOPanel, true);
+        })
+        ->SetOnClickRecord([](RowExDD2 *row) {
+            Restore(row->ThisData->OpenKey, row->ThisData->DispName + '\n' + row->ThisData->DispBody);
+        })
         ->Open();
     ToastManager::AddBody(L::S("DC-Alt-DownloadTotal-Help"));
 }
@@ -233,13 +271,14 @@ void PSaveDataMgr::OnClickDownloadTotal()
 void PSaveDataMgr::Restore(const QString &key, const QString &row)
 {
     if (!Service().CanRetakeDownload()) return ShowError("GSS-103");
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-SetThisDataSync") + "\n\n" + row, L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool yes) {
-        if (!yes) return;
-        ExDD2::Close();
-        Service().SetRetakeDownloadTime();
-        if (auto *loader = UDL::Instance()) loader->UseAsCurrentSaveData(key);
-        Reopen();
-    });
+    ConfirmManager::OpenDialog(
+        L::S("DC-Cfm-SetThisDataSync") + "\n\n" + row, L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool yes) {
+            if (!yes) return;
+            ExDD2::Close();
+            Service().SetRetakeDownloadTime();
+            if (auto *loader = UDL::Instance()) loader->UseAsCurrentSaveData(key);
+            Reopen();
+        });
 }
 
 // ---- the end of a save
@@ -256,12 +295,17 @@ void PSaveDataMgr::OnClickResetData()
 void PSaveDataMgr::OnClickDeleteAccount()
 {
     const QString body = L::S("DC-Cfm-Finish-DeleteAccount", L::S("WD-SaveDataMgrAction-DeleteAccount"));
-    InputTextConfirmManager::OpenIPFDialog(body, L::S("WORD_OK"), L::S("WORD_CANCEL"), [](bool ok, const QString &text) {
-        if (!ok || text != "DeleteAccount") return;
-        LoadingManager::OpenLoading("");
-        Service().DoDeleteAccount([] {
-            Reopen();
-            Tell("DC-Alt-Finish-DeleteAccount", CloseGameAfterUseBK);
-        }, Error("DAC-001"));
-    }, "");
+    InputTextConfirmManager::OpenIPFDialog(
+        body, L::S("WORD_OK"), L::S("WORD_CANCEL"),
+        [](bool ok, const QString &text) {
+            if (!ok || text != "DeleteAccount") return;
+            LoadingManager::OpenLoading("");
+            Service().DoDeleteAccount(
+                [] {
+                    Reopen();
+                    Tell("DC-Alt-Finish-DeleteAccount", CloseGameAfterUseBK);
+                },
+                Error("DAC-001"));
+        },
+        "");
 }

@@ -6,8 +6,8 @@
 #include "Singleton.h"
 #include <QQuickItem>
 
-// The screen on which players see where their save lies and move it. On the title it restores, resets and deletes; in the
-// town it uploads.
+// The screen on which players see where their save lies and move it. On the title it restores, resets and deletes; in
+// the town it uploads.
 class PSaveDataMgr : public Behaviour, public Singleton<PSaveDataMgr> {
     Q_OBJECT
     QML_ELEMENT
@@ -32,15 +32,15 @@ public:
     QPointer<QQuickItem> GMOPanel;
     QPointer<PSaveDataMgrInfoWindow> InfoLocal, InfoGS, InfoPL;
     QPointer<Label> LblUserID;
-    QPointer<QQuickItem> BtnUploadGS, BtnUploadPL, BtnPublishBKCode;                            // in the town
-    QPointer<QQuickItem> BtnUseBKCode, BtnResetData, BtnDeleteAccount, BtnDownloadTotal;        // on the title
+    QPointer<QQuickItem> BtnUploadGS, BtnUploadPL, BtnPublishBKCode;                      // in the town
+    QPointer<QQuickItem> BtnUseBKCode, BtnResetData, BtnDeleteAccount, BtnDownloadTotal;  // on the title
 
-    Q_INVOKABLE void SetVisual();                      // opens it, once the copies are read
+    Q_INVOKABLE void SetVisual();  // opens it, once the copies are read
     bool IsTitleScreen() const { return OnTitle; }
     void SetDataGS();
     void SetDataPL();
     void SetDataLocal();
-    static QString GetDataByData(const StoredUserData2 &copy);         // "" when unknown
+    static QString GetDataByData(const StoredUserData2 &copy);  // "" when unknown
 
     Q_INVOKABLE void OnClickUploadGS();
     Q_INVOKABLE void OnClickUploadPL();
@@ -52,14 +52,15 @@ public:
     Q_INVOKABLE void OnClickHelp();
     Q_INVOKABLE void OnClickClose();
     static void CloseGameAfterUseBK();
-    static void TakeOver(const QString &id, const QString &password);   // asks, then goes on with another account's save
+    static void TakeOver(const QString &id, const QString &password);  // asks, then goes on with another account's save
 
 private:
     // What answers come back to works without the screen: its scene may be gone.
     static SaveDataMgrService &Service() { return *SaveDataMgrManager::S(); }
     static void Reopen();
     static void AfterUpload();
-    static void ShowCode(const QString &code, const QString &ok, const QString &cancel, const std::function<void()> &OnOK);
+    static void ShowCode(
+        const QString &code, const QString &ok, const QString &cancel, const std::function<void()> &OnOK);
     static void Republish();
     static void Restore(const QString &key, const QString &row);
     Routine Open(bool offersHelp);

@@ -18,6 +18,9 @@ public:
     QPointer<Label> LblBody;
 
     void SetBlank() { SetVisual(L::CL("Now Loading...", "099")); }
-    void SetVisual(const QString &body) { if (LblBody) LblBody->SetText(body); }
+    void SetVisual(const QString &body)
+    {
+        if (LblBody) LblBody->SetText(body);
+    }
     Q_INVOKABLE void OnClick() {}
 };

@@ -17,5 +17,8 @@ public:
         LoadingManager::CloseLoading();
         DialogManager::OpenDialog(L::S("DC-Alt-WebVersionClosed"), L::S("WORD_OK"));
     }
-    Q_INVOKABLE void OnClickData() { if (PSaveDataMgr *screen = PSaveDataMgr::Instance()) screen->SetVisual(); }
+    Q_INVOKABLE void OnClickData()
+    {
+        if (PSaveDataMgr *screen = PSaveDataMgr::Instance()) screen->SetVisual();
+    }
 };

@@ -71,12 +71,13 @@ void SaveDataMgrService::DoDownloadPL(const Action &OnEnd, const Action &OnError
 {
     if (!CanDownloadPL()) return OnError();
     const QString id = LoadedPL.Data()->UserID, password = LoadedPL.Data()->UserPS;
-    DUVManager::S()->Auth(id, password, DeployManager::PlatformName(),
-                          [=, this, copy = LoadedPL] {
-                              UserData::TakeAccount(id, password);
-                              MakeLive(copy, OnEnd, OnError);
-                          },
-                          [OnError](const QString &) { OnError(); });
+    DUVManager::S()->Auth(
+        id, password, DeployManager::PlatformName(),
+        [=, this, copy = LoadedPL] {
+            UserData::TakeAccount(id, password);
+            MakeLive(copy, OnEnd, OnError);
+        },
+        [OnError](const QString &) { OnError(); });
 }
 
 // ---- restoring has a cool-down
@@ -103,15 +104,18 @@ void SaveDataMgrService::SetCurrentBKCode(const QString &code) { Preferences::Se
 void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish)
 {
     if (!ForcePublish && IsAlreadyPublishedBKCode()) return OnEnd(CurrentBKCode());
-    DoUploadGS([=] {
-        const QString code = S::R(32), id = UserData::UserID(), password = UserData::UserPS();
-        DUVManager::S()->SetStock(code, id, password, CodeCategory, id + ';' + password, 0,
-                                  [=](const QString &) {
-                                      SetCurrentBKCode(code);
-                                      OnEnd(code);
-                                  },
-                                  [=](const QString &) { OnError("BKC-002"); });
-    }, [=] { OnError("BKC-001"); });
+    DoUploadGS(
+        [=] {
+            const QString code = S::R(32), id = UserData::UserID(), password = UserData::UserPS();
+            DUVManager::S()->SetStock(
+                code, id, password, CodeCategory, id + ';' + password, 0,
+                [=](const QString &) {
+                    SetCurrentBKCode(code);
+                    OnEnd(code);
+                },
+                [=](const QString &) { OnError("BKC-002"); });
+        },
+        [=] { OnError("BKC-001"); });
 }
 
 void SaveDataMgrService::DoUseBKCode(const QString &code, const Account &OnEnd, const TextAction &OnError)
@@ -119,36 +123,47 @@ void SaveDataMgrService::DoUseBKCode(const QString &code, const Account &OnEnd, 
     using Record = DUVService::DUVStockedData;
     const auto fail = [OnError](const char *error) { return [=](const QString &) { OnError(error); }; };
 
-    DUVManager::S()->GetStock(code, UserData::UserPS(), [=](const Record &record) {
-        if (!record.IsExists() || record.category != CodeCategory) return OnError("BKC-017");
-        const QString id = record.body.section(';', 0, 0), password = record.body.section(';', -1);
-        DUVManager::S()->GetStock(id + ".auth", password, [=](const Record &account) {
-            if (!account.IsExists()) return OnError("BKC-016");
-            DUVManager::S()->Auth(id, password, DeployManager::PlatformName(), [=] { OnEnd(id, password); }, fail("BKC-013"));
-        }, fail("BKC-012"));
-    }, fail("BKC-011"));
+    DUVManager::S()->GetStock(
+        code, UserData::UserPS(),
+        [=](const Record &record) {
+            if (!record.IsExists() || record.category != CodeCategory) return OnError("BKC-017");
+            const QString id = record.body.section(';', 0, 0), password = record.body.section(';', -1);
+            DUVManager::S()->GetStock(
+                id + ".auth", password,
+                [=](const Record &account) {
+                    if (!account.IsExists()) return OnError("BKC-016");
+                    DUVManager::S()->Auth(
+                        id, password, DeployManager::PlatformName(), [=] { OnEnd(id, password); }, fail("BKC-013"));
+                },
+                fail("BKC-012"));
+        },
+        fail("BKC-011"));
 }
 
 bool SaveDataMgrService::IsSameWithCurrentID(const QString &tID) { return tID == UserData::UserID(); }
 void SaveDataMgrService::KeepAccount() { DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS()); }
 
-void SaveDataMgrService::DoConfirmUseBKCode(const QString &tID, const QString &tPS, const Action &OnEnd, const TextAction &OnError)
+void SaveDataMgrService::DoConfirmUseBKCode(
+    const QString &tID, const QString &tPS, const Action &OnEnd, const TextAction &OnError)
 {
     DUVManager::S()->SetCredit(tID, tPS);
-    UserData::LoadServerAll(tID, tPS, [=, this](bool ok, const SaveCopy &copy) {
-        if (!ok) {
-            KeepAccount();
-            return OnError("BKC-014");
-        }
-        const QString id = UserData::UserID(), password = UserData::UserPS();
-        LoadedGS = copy;
-        UserData::TakeAccount(tID, tPS);             // lies on the disk as soon as its save does
-        DoDownloadGS([=] { UserData::SaveServerAll([=](bool) { OnEnd(); }); },
-                     [=] {
-                         UserData::TakeAccount(id, password);
-                         OnError("BKC-015");
-                     });
-    }, 1);
+    UserData::LoadServerAll(
+        tID, tPS,
+        [=, this](bool ok, const SaveCopy &copy) {
+            if (!ok) {
+                KeepAccount();
+                return OnError("BKC-014");
+            }
+            const QString id = UserData::UserID(), password = UserData::UserPS();
+            LoadedGS = copy;
+            UserData::TakeAccount(tID, tPS);  // lies on the disk as soon as its save does
+            DoDownloadGS([=] { UserData::SaveServerAll([=](bool) { OnEnd(); }); },
+                [=] {
+                    UserData::TakeAccount(id, password);
+                    OnError("BKC-015");
+                });
+        },
+        1);
 }
 
 // ---- the end of a save
@@ -159,14 +174,17 @@ void SaveDataMgrService::DoResetData()
     SaveFiles::DeleteFile(SaveFiles::DefaultFile);
     SaveFiles::DeleteFile(UserData::SAVE_FILE);
     LoadedLocal = {};
-    UserData::CanSave = false;                       // what is still in memory must not come back
+    UserData::CanSave = false;  // what is still in memory must not come back
 }
 
 void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnError)
 {
-    DUVManager::S()->DeleteAccount(UserData::UserID(), UserData::UserPS(), [=, this] {
-        PlatformSaveService::I().DeleteCloud();      // it holds the account, and the next start would register it again
-        DoResetData();
-        OnEnd();
-    }, [=](const QString &) { OnError(); });
+    DUVManager::S()->DeleteAccount(
+        UserData::UserID(), UserData::UserPS(),
+        [=, this] {
+            PlatformSaveService::I().DeleteCloud();  // it holds the account, and the next start would register it again
+            DoResetData();
+            OnEnd();
+        },
+        [=](const QString &) { OnError(); });
 }

@@ -10,8 +10,8 @@ public:
     using TextAction = std::function<void(const QString &)>;
     using Account = std::function<void(const QString &id, const QString &password)>;
 
-    SaveCopy LoadedLocal, LoadedGS, LoadedPL;          // as last shown: this device, the game's service, the cloud
-    double RedownloadCooldown = 0;                     // no restore before then, in seconds since 1970
+    SaveCopy LoadedLocal, LoadedGS, LoadedPL;  // as last shown: this device, the game's service, the cloud
+    double RedownloadCooldown = 0;             // no restore before then, in seconds since 1970
 
     const SaveCopy &GetLocalUserData();
     const SaveCopy &GetGSData();
@@ -24,21 +24,22 @@ public:
     void DoUploadPL(const Action &OnEnd, const Action &OnError);
     void DoDownloadPL(const Action &OnEnd, const Action &OnError);
     bool CanRetakeDownload();
-    void SetRetakeDownloadTime();                      // half an hour from now
+    void SetRetakeDownloadTime();  // half an hour from now
 
     static bool IsAlreadyPublishedBKCode();
     static QString CurrentBKCode();
     static void SetCurrentBKCode(const QString &code);
     void DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish);
 
-    // A code leads to an account. From then on requests go out under it, until it is taken over or KeepAccount is called.
+    // A code leads to an account. From then on requests go out under it, until it is taken over or KeepAccount is
+    // called.
     void DoUseBKCode(const QString &code, const Account &OnEnd, const TextAction &OnError);
     static bool IsSameWithCurrentID(const QString &tID);
     static void KeepAccount();
     void DoConfirmUseBKCode(const QString &tID, const QString &tPS, const Action &OnEnd, const TextAction &OnError);
 
-    void DoResetData();                                // backups and copies elsewhere stay
-    void DoDeleteAccount(const Action &OnEnd, const Action &OnError);   // with its copy in the cloud, then resets
+    void DoResetData();                                                // backups and copies elsewhere stay
+    void DoDeleteAccount(const Action &OnEnd, const Action &OnError);  // with its copy in the cloud, then resets
 
 private:
     void MakeLive(const SaveCopy &copy, const Action &OnEnd, const Action &OnError);

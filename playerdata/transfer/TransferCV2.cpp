@@ -41,14 +41,16 @@ static QString Whole(double amount) { return TextFormat::Number(amount, "0"); }
 
 static QString NothingRemains(const TransferCV2LogData &log)
 {
-    return L::S("DC-Err-TransferGS-ToCV2-NoRemain", Whole(log.Gain), Whole(log.PaidBef), Whole(log.Used), Whole(log.MoveRemain));
+    return L::S("DC-Err-TransferGS-ToCV2-NoRemain", Whole(log.Gain), Whole(log.PaidBef), Whole(log.Used),
+        Whole(log.MoveRemain));
 }
 
 static QString Question(const TransferCV2LogData &log)
 {
     const QString cloud = L::S("WD-Current-CloudSave-Platform-" + DeployManager::PlatformName());
     const QString alert = L::CL(L::S("DC-Cfm-TransferGS-ToCV2-Alert", cloud), "F33");
-    return L::S("DC-Cfm-TransferGS-ToCV2", Whole(log.Gain), Whole(log.PaidBef), Whole(log.Used), Whole(log.MoveRemain), alert);
+    return L::S(
+        "DC-Cfm-TransferGS-ToCV2", Whole(log.Gain), Whole(log.PaidBef), Whole(log.Used), Whole(log.MoveRemain), alert);
 }
 
 static QString ReasonAgainst(const TransferCV2LogData &log)
@@ -71,8 +73,9 @@ void TransferCV2::TransferCV2_GetInfo()
 
 void TransferCV2::DoStepConfirm()
 {
-    ConfirmManager::OpenDialog(ConfirmBody, L::S("WORD_OK"), L::S("WORD_CANCEL"),
-                               [self = QPointer(this)](bool yes) { if (self) self->Answer(yes ? "RESULT_YES" : "RESULT_NO"); });
+    ConfirmManager::OpenDialog(ConfirmBody, L::S("WORD_OK"), L::S("WORD_CANCEL"), [self = QPointer(this)](bool yes) {
+        if (self) self->Answer(yes ? "RESULT_YES" : "RESULT_NO");
+    });
 }
 
 // ---- the move. It goes on to its end when the scene is gone.
@@ -92,33 +95,44 @@ static std::function<void(const QString &)> Fail(const Result &OnEnd)
     };
 }
 
-static void Store(const char *game, const TransferCV2LogData &log, const std::function<void()> &OnEnd, const Result &OnFailed)
+static void Store(
+    const char *game, const TransferCV2LogData &log, const std::function<void()> &OnEnd, const Result &OnFailed)
 {
     DUVManager::S()->SetCurrentGame(game);
-    DUVManager::S()->SetStock(UserData::GSTransferKey(), UserData::UserID(), UserData::UserPS(), Category, Json::Write(log), 0,
-                              [OnEnd](const QString &) { OnEnd(); }, Fail(OnFailed), int(log.MoveRemain), game);
+    DUVManager::S()->SetStock(
+        UserData::GSTransferKey(), UserData::UserID(), UserData::UserPS(), Category, Json::Write(log), 0,
+        [OnEnd](const QString &) { OnEnd(); }, Fail(OnFailed), int(log.MoveRemain), game);
 }
 
 static void Move(const Result &OnEnd)
 {
     const TransferCV2LogData log = Amounts();
-    if (log.MoveRemain <= 0) return OnEnd(NothingRemains(log));     // an empty move would forbid the real one
-    Store(ThisGame, log, [=] {
-        Store(Sequel, log, [=] {
-            UserData::GoldenShard().moved = log.MoveRemain;
-            Note(Json::Write(log), OnEnd, "");
-        }, OnEnd);
-    }, OnEnd);
+    if (log.MoveRemain <= 0) return OnEnd(NothingRemains(log));  // an empty move would forbid the real one
+    Store(
+        ThisGame, log,
+        [=] {
+            Store(
+                Sequel, log,
+                [=] {
+                    UserData::GoldenShard().moved = log.MoveRemain;
+                    Note(Json::Write(log), OnEnd, "");
+                },
+                OnEnd);
+        },
+        OnEnd);
 }
 
 static void MoveUnlessMoved(const Result &OnEnd)
 {
     if (!PlatformLoginManager::IsEnablePlatformLogin()) return OnEnd(L::S("DC-Err-TransferGS-ToCV2-Platform"));
     DUVManager::S()->SetCurrentGame(Sequel);
-    DUVManager::S()->GetStock(UserData::GSTransferKey(), UserData::UserPS(), [OnEnd](const Record &record) {
-        if (!record.IsExists() || record.category != Category) return Move(OnEnd);
-        Note(record.body, OnEnd, L::S("DC-Err-TransferGS-ToCV2-Already"));
-    }, Fail(OnEnd), Sequel);
+    DUVManager::S()->GetStock(
+        UserData::GSTransferKey(), UserData::UserPS(),
+        [OnEnd](const Record &record) {
+            if (!record.IsExists() || record.category != Category) return Move(OnEnd);
+            Note(record.body, OnEnd, L::S("DC-Err-TransferGS-ToCV2-Already"));
+        },
+        Fail(OnEnd), Sequel);
 }
 
 void TransferCV2::TransferCV2_DoUpload()
@@ -139,8 +153,10 @@ void TransferCV2::TransferCV2_DoUpload()
 
 void TransferCV2::DoStepResult()
 {
-    DialogManager::OpenDialog(StoreResult ? L::S("DC-Alt-TransferGS-ToCV2-Done") : ReasonBody, L::S("WORD_OK"),
-                              [self = QPointer(this)] { if (self) self->Answer("DONE"); });
+    DialogManager::OpenDialog(
+        StoreResult ? L::S("DC-Alt-TransferGS-ToCV2-Done") : ReasonBody, L::S("WORD_OK"), [self = QPointer(this)] {
+            if (self) self->Answer("DONE");
+        });
 }
 
 void TransferCV2::DoStepClose() { Scenes::I().Remove("transfer-cv2"); }

@@ -13,11 +13,11 @@ public:
     using Behaviour::Behaviour;
     QPointer<StateMachine> ThisFSM;
 
-    QString ConfirmBody;                              // the question; empty when nothing can be moved
-    QString ReasonBody;                               // why not, or why it failed
+    QString ConfirmBody;  // the question; empty when nothing can be moved
+    QString ReasonBody;   // why not, or why it failed
     int RemainValue = 0;
     bool CanDo = false;
-    bool StoreResult = false;                         // moved, and recorded everywhere
+    bool StoreResult = false;  // moved, and recorded everywhere
 
     Q_INVOKABLE void TransferCV2_GetInfo();
     Q_INVOKABLE void DoStepConfirm();

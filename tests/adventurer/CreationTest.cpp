@@ -10,7 +10,8 @@ protected:
     static std::string Lasting(const Adventurer &chara)
     {
         QStringList states;
-        for (const StateRecord &state : chara->CharaBattler->FoodParamList) states << state->ParamKey + " " + QString::number(state->value);
+        for (const StateRecord &state : chara->CharaBattler->FoodParamList)
+            states << state->ParamKey + " " + QString::number(state->value);
         return states.join(", ").toStdString();
     }
     static std::string Skills(const Adventurer &chara)
@@ -32,9 +33,11 @@ protected:
         EXPECT_EQ(chara->CharaBattler->Equips.size(), 3);
         EXPECT_GE(chara->CharaBattler->MaxHP(), 1);
         EXPECT_EQ(chara->CharaBattler->HP(), chara->CharaBattler->MaxHP());
-        EXPECT_EQ(chara->FlrBossList.size(), Masters::GetByCond("enemy", [](const ExMasterData *row) { return row->BossFlg() == 1; }).size());
+        EXPECT_EQ(chara->FlrBossList.size(),
+            Masters::GetByCond("enemy", [](const ExMasterData *row) { return row->BossFlg() == 1; }).size());
         EXPECT_EQ(chara->ThisDungeonID(), "DG000000") << "the first rooms are those of the well, whatever comes later";
-        for (const auto &skill : chara->CharaBattler->Skills) EXPECT_TRUE(skill->ThisSkill() && UserData::HasSkillToDict(skill->SkillID));
+        for (const auto &skill : chara->CharaBattler->Skills)
+            EXPECT_TRUE(skill->ThisSkill() && UserData::HasSkillToDict(skill->SkillID));
 
         const QByteArray saved = Json::Write(*chara);
         EXPECT_EQ(Json::Write(*Json::DeepCopy(*chara)), saved);
@@ -54,7 +57,7 @@ TEST_F(Creation, EveryJobMakesAnAdventurer)
 
 TEST_F(Creation, WhatThePlayerGivesLastsForTheRun)
 {
-    UserData::GainNewContract(Masters::GetByID("FD000001"));           // 3 STR
+    UserData::GainNewContract(Masters::GetByID("FD000001"));  // 3 STR
     const QString contract = owner.Data2->Contracts.first()->OpenKey;
     UserData::SetPossKey("NextBonus", "Luck,7");
     auto part = std::make_shared<StoredLabPartsData>();
@@ -72,8 +75,13 @@ TEST_F(Creation, WhatThePlayerGivesLastsForTheRun)
 TEST_F(Creation, AmuletsAndConsumablesAreSkillsOrTheCampItem)
 {
     constexpr auto plain = "SK000051", camp = "SK000031", otherCamp = "SK000032";
-    struct Case { const char *Amulet, *Consumable; int Skills; const char *Camp; };
-    for (const Case &c : {Case{plain, "", 5, ""}, {camp, "", 4, camp}, {camp, otherCamp, 4, otherCamp}, {plain, camp, 5, camp}, {"SK-GONE", "", 4, ""}}) {
+    struct Case {
+        const char *Amulet, *Consumable;
+        int Skills;
+        const char *Camp;
+    };
+    for (const Case &c : {Case{plain, "", 5, ""}, {camp, "", 4, camp}, {camp, otherCamp, 4, otherCamp},
+             {plain, camp, 5, camp}, {"SK-GONE", "", 4, ""}}) {
         const auto chara = NewAdventurer(Gravedigger, "", c.Consumable, c.Amulet);
         EXPECT_EQ(chara->CharaBattler->Skills.size(), c.Skills) << c.Amulet;
         EXPECT_EQ(chara->CampItem ? chara->CampItem->SkillID : "", c.Camp);
@@ -84,14 +92,16 @@ TEST_F(Creation, AmuletsAndConsumablesAreSkillsOrTheCampItem)
 TEST_F(Creation, ABlankSkillFillsAFreePlace)
 {
     Add("job", {"ID;Order;PossSkills;BlankSkill", "FOUR;1;SK000001,SK000002,SK000003,SK000004;SK000151",
-                "FIVE;2;SK000001,SK000002,SK000003,SK000004,SK000111;SK000151"});
+                   "FIVE;2;SK000001,SK000002,SK000003,SK000004,SK000111;SK000151"});
     EXPECT_EQ(Skills(NewAdventurer("FOUR")), "SK000001 SK000002 SK000003 SK000004 SK000151");
     EXPECT_EQ(Skills(NewAdventurer("FIVE")), "SK000001 SK000002 SK000003 SK000004 SK000111");
 }
 
 TEST_F(Creation, RareBossesAndFindsWaitOnFloorsOfTheirOwn)
 {
-    struct Drawn { std::set<int> SeasonFloor, SeasonRoom, Prophet, LegendFloor, LegendRoom; };
+    struct Drawn {
+        std::set<int> SeasonFloor, SeasonRoom, Prophet, LegendFloor, LegendRoom;
+    };
     const auto draw = [](double challenges, double lithographs) {
         UserData::SetFreeValue("ChallengedCount", challenges);
         UserData::SetFreeValue("LITHOGRAPH", lithographs);
@@ -119,16 +129,14 @@ TEST_F(Creation, RareBossesAndFindsWaitOnFloorsOfTheirOwn)
 
 TEST_F(Creation, RerollsAndTheirPrice)
 {
-    struct Case { const char *Held; double Value; int Sum, Free, Costed, Price; };
-    for (const Case &c : {Case{"", 0, 5, 1, 4, 5},
-                          {"Guest", 1, 7, 2, 5, 5},
-                          {"Guest", 2, 10, 2, 8, 5},
-                          {"Guest", 3, 12, 3, 9, 5},
-                          {"Cristic04", 1, 5, 0, 4, 5},
-                          {"Haggle", 1, 5, 1, 4, 3},
-                          {"Haggle", 3, 5, 1, 4, 1},
-                          {"EnpoweredReroll", 1, 5, 1, 4, 100},
-                          {"OvernightMoney", 1, 5, 1, 4, 0}}) {
+    struct Case {
+        const char *Held;
+        double Value;
+        int Sum, Free, Costed, Price;
+    };
+    for (const Case &c : {Case{"", 0, 5, 1, 4, 5}, {"Guest", 1, 7, 2, 5, 5}, {"Guest", 2, 10, 2, 8, 5},
+             {"Guest", 3, 12, 3, 9, 5}, {"Cristic04", 1, 5, 0, 4, 5}, {"Haggle", 1, 5, 1, 4, 3},
+             {"Haggle", 3, 5, 1, 4, 1}, {"EnpoweredReroll", 1, 5, 1, 4, 100}, {"OvernightMoney", 1, 5, 1, 4, 0}}) {
         const auto chara = NewAdventurer();
         if (c.Value > 0) Give(chara, QString(c.Held), c.Value);
         EXPECT_EQ(chara->RerollSumNum(), c.Sum) << c.Held << c.Value;
@@ -149,7 +157,8 @@ TEST_F(Creation, ACorpseGoesBackDown)
         const auto chara = corpse->MakeCharaData();
         ExpectReady(chara);
         for (const auto &item : chara->CharaBattler->Equips) EXPECT_TRUE(item->States.isEmpty());
-        for (const StateRecord &state : corpse->Params) EXPECT_GE(chara->CharaBattler->FoodVal(state->ParamKey), state->value);
+        for (const StateRecord &state : corpse->Params)
+            EXPECT_GE(chara->CharaBattler->FoodVal(state->ParamKey), state->value);
         EXPECT_FALSE(chara->FreeVals.contains("NextThemed"));
     }
 }
@@ -159,8 +168,9 @@ TEST_F(Creation, ItsToughnessGoesWhereTheJobWantsIt)
     Add("job", {"ID;Order;Tag", "H;1;jail maxhp", "S;2;jail shield", "B;3;jail maxhp shield", "N;4;jail"});
     StoredJailData corpse;
     corpse.Power = 4, corpse.Tough = 5;
-    for (const auto &[job, lasting] : {std::pair{"H", "IncPowerPLv 4, MaxHPPLv 30"}, {"S", "IncPowerPLv 4, ShieldPLv 30"},
-                                       {"B", "IncPowerPLv 4, MaxHPPLv 15, ShieldPLv 15"}, {"N", "IncPowerPLv 4"}}) {
+    for (const auto &[job, lasting] :
+        {std::pair{"H", "IncPowerPLv 4, MaxHPPLv 30"}, {"S", "IncPowerPLv 4, ShieldPLv 30"},
+            {"B", "IncPowerPLv 4, MaxHPPLv 15, ShieldPLv 15"}, {"N", "IncPowerPLv 4"}}) {
         corpse.JobID.ID = job;
         EXPECT_EQ(Lasting(corpse.MakeCharaData()), lasting);
     }

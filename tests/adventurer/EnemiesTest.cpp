@@ -9,7 +9,8 @@ protected:
     static void Start() { Chara().AfterSetEnemyBattleInit(); }
     static const ExMasterData *Enemy(int bossFlg, int color)
     {
-        return Masters::GetOneByCond("enemy", [=](const ExMasterData *row) { return row->BossFlg() == bossFlg && row->BossColor() == color; });
+        return Masters::GetOneByCond(
+            "enemy", [=](const ExMasterData *row) { return row->BossFlg() == bossFlg && row->BossColor() == color; });
     }
     // No surprise, no change of the enemy.
     static std::deque<double> Calm() { return {99, 99}; }
@@ -17,8 +18,11 @@ protected:
 
 TEST_F(Enemies, GrowWithTheRoomsAndTheFloors)
 {
-    struct Case { int Dungeon, Floor, Rooms, Normal, Conquest, Disaster, Elite; };
-    for (const Case &c : {Case{0, 1, 0, 1, 2, 3, 2}, {0, 3, 12, 7, 8, 9, 8}, {0, 1, 25, 6, 7, 7, 7}, {0, 1, 10, 3, 3, 3, 3}, {1, 10, 0, 37, 39, 40, 39}, {2, 10, 0, 47, 59, 60, 59}}) {
+    struct Case {
+        int Dungeon, Floor, Rooms, Normal, Conquest, Disaster, Elite;
+    };
+    for (const Case &c : {Case{0, 1, 0, 1, 2, 3, 2}, {0, 3, 12, 7, 8, 9, 8}, {0, 1, 25, 6, 7, 7, 7},
+             {0, 1, 10, 3, 3, 3, 3}, {1, 10, 0, 37, 39, 40, 39}, {2, 10, 0, 47, 59, 60, 59}}) {
         Chara().ThisDungeonTypes = c.Dungeon;
         Chara().CurrentFloor = c.Floor;
         Chara().ProgressSum = c.Rooms;
@@ -70,17 +74,20 @@ TEST_F(Enemies, WaitInSoManyRooms)
     const auto level2 = [](ParamKey key) { return EffectRows::Row(key)->NeedLevel2(); };
     static const auto Rate = [] { return Chara().CurrentEnemyAppearRate(); };
     static const auto Level2 = level2;
+    // clang-format off
     const Answer answers[] = {
         {"as a rule", WHEN(return Rate()), 7500},
         {"for the quiet", WHEN(Give(hero, "Stealth"); return Rate()), 6000},
         {"for the silent", WHEN(Give(hero, "Stealth", Level2("Stealth")); Give(hero, "Smell"); return Rate()), 0},
         {"for the smelly", WHEN(Give(hero, "Smell"); return Rate()), 7500 + 4 * 1500},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(Enemies, BothGetReady)
 {
+    // clang-format off
     const Change changes[] = {
         {"calmly", AFTER(), "", Calm()},
         {"what it lost is whole again", AFTER(Give(hero, "Shield", 20)), "hero shield=20", Calm()},
@@ -91,13 +98,20 @@ TEST_F(Enemies, BothGetReady)
         {"twilight takes over", AFTER(SetRoom("RoomTwilight"); GiveFor(hero, "Critical", 5, 3)), "foe Critical=5x3, hero -Critical", Calm()},
         {"a zone weakens shields", AFTER(SetRoom("RoomZone"); Give(hero, "Shield", 20); foe->SetShield(40)), "foe shield=10, hero shield=5", Calm()},
     };
+    // clang-format on
     CheckChanges(changes, [](const Fighter &, const Fighter &) { Start(); });
 }
 
 TEST_F(Enemies, MayStrikeFirst)
 {
-    struct Case { const char *Room; const char *Held; int Draw; bool First; };
-    for (const Case &c : {Case{"", "", 5, false}, {"", "", 4, true}, {"", "Alert", 4, false}, {"RoomClosed", "", 99, true}, {"RoomTorch", "", 4, false}}) {
+    struct Case {
+        const char *Room;
+        const char *Held;
+        int Draw;
+        bool First;
+    };
+    for (const Case &c : {Case{"", "", 5, false}, {"", "", 4, true}, {"", "Alert", 4, false},
+             {"RoomClosed", "", 99, true}, {"RoomTorch", "", 4, false}}) {
         SetUp();
         if (*c.Room) SetRoom(QString(c.Room));
         if (*c.Held) Give(hero, QString(c.Held));
@@ -124,7 +138,8 @@ TEST_F(Enemies, AreChangedByMods)
         ASSERT_TRUE(foe->EnemyMod && foe->EnemyMod->ThisMaster());
         const ExMasterData &mod = *foe->EnemyMod->ThisMaster();
         EXPECT_EQ(foe->MaxHP(), std::max(1.f, N::Round(double(mod.HP())))) << "of 100";
-        for (const StateRecord &state : mod.MiscStateIn()) EXPECT_TRUE(foe->HasP(state->Key())) << state->ParamKey.toStdString();
+        for (const StateRecord &state : mod.MiscStateIn())
+            EXPECT_TRUE(foe->HasP(state->Key())) << state->ParamKey.toStdString();
         mods.insert(mod.ID);
     }
     EXPECT_GT(mods.size(), 5u);

@@ -9,7 +9,8 @@ protected:
     {
         RealRun::SetUp();
         TermStore::I().SetLanguage("English");
-        TermStore::I().Import("Key,English\nMasterName-DG000000,The Well\nTEXT_BODY_CHR_LOG_TYPE_2,\"{0}, floor {1}.\"\n");
+        TermStore::I().Import(
+            "Key,English\nMasterName-DG000000,The Well\nTEXT_BODY_CHR_LOG_TYPE_2,\"{0}, floor {1}.\"\n");
         chara = Run::CurrentChara = NewAdventurer();
     }
     void TearDown() override
@@ -53,7 +54,9 @@ TEST_F(RunLogs, TheFallenIsSummedUp)
     chara->SetMaxStatisticValue("DAMAGEMAX", 900);
     chara->SetMaxStatisticValue("DAMAGEMAX", 12);
     const QString told = chara->GetAllLogForDefeat();
-    EXPECT_TRUE(told.startsWith("<color=#FF0>Damage : 1,234,568(Max: 900 , Rooms: 0)\nKill: 0(Boss: 0 , Conquest: 0 , \nDisaster: 0")) << told.toStdString();
+    EXPECT_TRUE(told.startsWith(
+        "<color=#FF0>Damage : 1,234,568(Max: 900 , Rooms: 0)\nKill: 0(Boss: 0 , Conquest: 0 , \nDisaster: 0"))
+        << told.toStdString();
     chara->Statistic.reset();
     EXPECT_TRUE(chara->GetAllLogForDefeat().contains("Damage : 0(Max: 0"));
 }
@@ -67,7 +70,8 @@ TEST_F(RunLogs, OthersSeeTheAdventurerNotItsRun)
     chara->CurrentEnemyBattler = std::make_shared<StoredBattlerData>();
     chara->CurrentEnemyBattler->ByName = "Rat";
     const auto row = Json::Read<ServerStoredRankingData>(chara->GetRankingData("key")->StoredJson().toUtf8());
-    EXPECT_EQ(row.StockKey + row.DispName + row.JobID + row.Comment + row.Slayer, QString("keyAgnesJB000001Dig deeper.Rat"));
+    EXPECT_EQ(
+        row.StockKey + row.DispName + row.JobID + row.Comment + row.Slayer, QString("keyAgnesJB000001Dig deeper.Rat"));
     EXPECT_EQ(row.Score, 4321);
     EXPECT_EQ(row.Floor, 12);
     EXPECT_EQ(row.Skills.size(), 4);
@@ -79,15 +83,17 @@ TEST_F(RunLogs, OthersSeeTheAdventurerNotItsRun)
     EXPECT_EQ(clone->ByName, "Agnes");
     EXPECT_EQ(clone->CharaBattler->Skills.size(), 4);
     EXPECT_EQ(clone->CharaBattler->Equips.size(), 3);
-    EXPECT_TRUE(clone->CharaBattler->TempParamList.isEmpty() && clone->BattleLogList.isEmpty() && clone->ProgressRooms.isEmpty());
+    EXPECT_TRUE(clone->CharaBattler->TempParamList.isEmpty() && clone->BattleLogList.isEmpty()
+                && clone->ProgressRooms.isEmpty());
     EXPECT_FALSE(clone->ExistsSpreadCurse() || clone->CurrentRoom || clone->Statistic);
     EXPECT_TRUE(chara->ExistsSpreadCurse() && chara->CurrentRoom && chara->Statistic) << "the run goes on";
 }
 
 TEST_F(RunLogs, SubMissionsBelongToTheDungeon)
 {
-    Add("mission", {"ID;Order;Tag;CondBody;Enable", "WHOLE;1;SubQuest Whole", "HERE;2;SubQuest DG000000", "THERE;3;SubQuest DG000001",
-                    "SEASON;4;SubQuest SEDungeon", "LEAGUE;5;SubQuest LeagueDungeon", "MAIN;6;Whole", "DONE;7;SubQuest Whole"});
+    Add("mission", {"ID;Order;Tag;CondBody;Enable", "WHOLE;1;SubQuest Whole", "HERE;2;SubQuest DG000000",
+                       "THERE;3;SubQuest DG000001", "SEASON;4;SubQuest SEDungeon", "LEAGUE;5;SubQuest LeagueDungeon",
+                       "MAIN;6;Whole", "DONE;7;SubQuest Whole"});
     owner.Data2->Missions.Finished.append("DONE");
     const auto missions = [&](int dungeon) {
         chara->SubMissions = {};
@@ -106,9 +112,14 @@ TEST_F(RunLogs, SubMissionsBelongToTheDungeon)
 
 TEST_F(RunLogs, DeathFragmentsByRoomAndDifficulty)
 {
-    struct Case { const char *Room; int Normal, Nightmare, Hell, Fourth, Fifth; };
-    for (const Case &c : {Case{"boss", 1, 3, 3, 3, 3}, {"conquest", 4, 10, 10, 10, 10}, {"disaster", 10, 30, 30, 30, 30}, {"seasonboss", 10, 30, 30, 30, 30},
-                          {"pbattle", 5, 15, 15, 15, 15}, {"d-boss-battle", 5, 15, 15, 15, 15}, {"roamer", 5, 10, 15, 15, 15}, {"battle", 0, 0, 0, 0, 0}, {"", 0, 0, 0, 0, 0}}) {
+    struct Case {
+        const char *Room;
+        int Normal, Nightmare, Hell, Fourth, Fifth;
+    };
+    for (const Case &c :
+        {Case{"boss", 1, 3, 3, 3, 3}, {"conquest", 4, 10, 10, 10, 10}, {"disaster", 10, 30, 30, 30, 30},
+            {"seasonboss", 10, 30, 30, 30, 30}, {"pbattle", 5, 15, 15, 15, 15}, {"d-boss-battle", 5, 15, 15, 15, 15},
+            {"roamer", 5, 10, 15, 15, 15}, {"battle", 0, 0, 0, 0, 0}, {"", 0, 0, 0, 0, 0}}) {
         const int amounts[] = {c.Normal, c.Normal, c.Nightmare, c.Hell, c.Fourth, c.Fifth, c.Normal};
         for (int rank = 0; rank <= 6; ++rank) {
             Add("dungeon", {"ID;Order;Rank", "DG;0;" + QString::number(rank)});
@@ -130,7 +141,9 @@ TEST_F(RunLogs, QuestionsOfTheLists)
     std::set<QString> names;
     for (int i = 0; i < 50; ++i) names.insert(Run::GetRandomDefaultName());
     EXPECT_GT(names.size(), 10u);
-    EXPECT_EQ(std::count_if(names.begin(), names.end(), [](const QString &name) { return name.isEmpty() || name != name.trimmed(); }), 0);
+    EXPECT_EQ(std::count_if(names.begin(), names.end(),
+                  [](const QString &name) { return name.isEmpty() || name != name.trimmed(); }),
+        0);
 
     Run::CurrentChara.reset();
     EXPECT_FALSE(Run::CanTeleport());

@@ -31,20 +31,24 @@ protected:
 
 TEST_F(Loot, LuckRaisesWhatIsFound)
 {
-    EXPECT_EQ(Chara().CurrentLuck(), 30);                   // (1 + 100) * 30 / 100
-    struct Case { std::deque<double> Draws; int Min, Max, Luck, Is; };
-    for (const Case &c : {Case{{35}, 1, 3, 35, 1}, {{34, 35}, 1, 3, 35, 2}, {{34, 34, 0}, 1, 3, 35, 3}, {{0}, 5, 5, -1, 5}, {{29, 30}, 1, 5, -1, 2}}) {
+    EXPECT_EQ(Chara().CurrentLuck(), 30);  // (1 + 100) * 30 / 100
+    struct Case {
+        std::deque<double> Draws;
+        int Min, Max, Luck, Is;
+    };
+    for (const Case &c : {Case{{35}, 1, 3, 35, 1}, {{34, 35}, 1, 3, 35, 2}, {{34, 34, 0}, 1, 3, 35, 3},
+             {{0}, 5, 5, -1, 5}, {{29, 30}, 1, 5, -1, 2}}) {
         Random::Script(c.Draws);
         EXPECT_EQ(Chara().LuckedRangingValue(c.Min, c.Max, c.Luck), c.Is);
         EXPECT_EQ(Random::ScriptedLeft(), 0);
         Random::Script({});
     }
     Give(hero, "Luck", 151);
-    EXPECT_EQ(Chara().CurrentLuck(), 75);                   // 251 * 0.3 = 75.3
+    EXPECT_EQ(Chara().CurrentLuck(), 75);  // 251 * 0.3 = 75.3
     Give(hero, "Unlucky", 500);
     EXPECT_EQ(Chara().CurrentLuck(), 30);
     Give(hero, "EFJ00054");
-    EXPECT_EQ(Chara().CurrentLuck(), 31);                   // 102 * 0.3 = 30.6
+    EXPECT_EQ(Chara().CurrentLuck(), 31);  // 102 * 0.3 = 30.6
 }
 
 TEST_F(Loot, AnItemHasTheStatesOfItsJobAndMore)
@@ -84,7 +88,10 @@ TEST_F(Loot, ThePromisedLegendComesOnce)
 
 TEST_F(Loot, SomeCanHaveNoStates)
 {
-    struct Case { const char *Held; bool Weapon, Armour; };
+    struct Case {
+        const char *Held;
+        bool Weapon, Armour;
+    };
     for (const Case &c : {Case{"EFJ00055", false, true}, {"Infinitechance", false, false}, {"Jail", false, false}}) {
         hero->FoodParamList.clear();
         Give(hero, QString(c.Held));
@@ -106,8 +113,10 @@ TEST_F(Loot, TheForgeAddsOneStateOrRefines)
         EXPECT_EQ(refined->States.size(), 1);
         EXPECT_GT(refined->States.first()->value, 1);
     }
-    hero->Equips[0]->States = {State("STR", 9999), State("DEX", 9999), State("INT", 9999), State("PIE", 9999), State("MaxHP", 9999)};
-    EXPECT_EQ(Told(*Chara().CreateForgedEquip(0)), "STR 9999, DEX 9999, INT 9999, PIE 9999, MaxHP 9999") << "never worse";
+    hero->Equips[0]->States = {
+        State("STR", 9999), State("DEX", 9999), State("INT", 9999), State("PIE", 9999), State("MaxHP", 9999)};
+    EXPECT_EQ(Told(*Chara().CreateForgedEquip(0)), "STR 9999, DEX 9999, INT 9999, PIE 9999, MaxHP 9999")
+        << "never worse";
     EXPECT_EQ(hero->Equips[0]->States.size(), 5) << "what is worn stays as it is";
 }
 
@@ -115,22 +124,27 @@ TEST_F(Loot, TheForgeAddsOneStateOrRefines)
 TEST_F(Loot, AForgedStateIsDrawnForWhatItIs)
 {
     hero->Equips[0]->States = {State("STR", 1)};
-    Random::Script({5, 100});                                // level 10 + 5, all of it
-    EXPECT_EQ(Told(*Chara().CreateRefinedEquip(0)), "STR 23");   // 4 * 24 * 24 / 100
+    Random::Script({5, 100});                                   // level 10 + 5, all of it
+    EXPECT_EQ(Told(*Chara().CreateRefinedEquip(0)), "STR 23");  // 4 * 24 * 24 / 100
     EXPECT_EQ(Random::ScriptedLeft(), 0);
     hero->Equips[0]->States = {State("STRRate", 1)};
-    Random::Script({0, 99});                                 // rarity 3
+    Random::Script({0, 99});  // rarity 3
     EXPECT_EQ(Told(*Chara().CreateRefinedEquip(0)), "STRRate 9");
 }
 
 TEST_F(Loot, ACaptureLeavesItsMark)
 {
-    const ExMasterData *rat = Masters::GetOneByCond("enemy", [](const ExMasterData *row) { return row->JobCategory() == 1 && row->CaptureLegendArm().isEmpty(); });
+    const ExMasterData *rat = Masters::GetOneByCond(
+        "enemy", [](const ExMasterData *row) { return row->JobCategory() == 1 && row->CaptureLegendArm().isEmpty(); });
     const auto item = Chara().CreateNewEquipForCapture(rat, 2, 3, 1);
     EXPECT_EQ(item->ByName, "\"*" + rat->DispName() + "\"");
     EXPECT_GE(item->States.size(), 3);
-    EXPECT_TRUE(std::any_of(item->States.cbegin(), item->States.cend(), [](const StateRecord &state) { return state->ParamKey == "STR"; }));
-    EXPECT_TRUE(std::is_sorted(item->States.cbegin(), item->States.cend(), [](const StateRecord &a, const StateRecord &b) { return a->ThisEffect()->Order() < b->ThisEffect()->Order(); }));
+    EXPECT_TRUE(std::any_of(
+        item->States.cbegin(), item->States.cend(), [](const StateRecord &state) { return state->ParamKey == "STR"; }));
+    EXPECT_TRUE(
+        std::is_sorted(item->States.cbegin(), item->States.cend(), [](const StateRecord &a, const StateRecord &b) {
+            return a->ThisEffect()->Order() < b->ThisEffect()->Order();
+        }));
 }
 
 TEST_F(Loot, EveryKindOfFindExists)

@@ -60,14 +60,16 @@ TEST_F(OtherPlayers, DamagedRecordsCanBeMetAndFought)
 {
     Run::CurrentChara->CharaBattler->SetLevel(20);
     int tried = 0, met = 0;
-    ForDamaged(Run::CurrentChara->GetCloneForRanknigData().toUtf8(), [&](const QByteArray &json, const std::string &damage) {
+    ForDamaged(Run::CurrentChara->GetCloneForRanknigData().toUtf8(), [&](const QByteArray &json,
+                                                                         const std::string &damage) {
         ++tried;
         const auto other = StoredCharaData::OfAnotherPlayer(Packed(json));
         if (!other) return;
         ++met;
         EXPECT_EQ(other->CharaBattler->Equips.size(), 3);
         EXPECT_NO_THROW(Fight(other)) << damage;
-        EXPECT_TRUE(std::isfinite(other->CharaBattler->HP()) && std::isfinite(Run::CurrentChara->CharaBattler->HP())) << damage;
+        EXPECT_TRUE(std::isfinite(other->CharaBattler->HP()) && std::isfinite(Run::CurrentChara->CharaBattler->HP()))
+            << damage;
         Run::CurrentChara->CharaBattler->SetHP(100);
     });
     EXPECT_GT(tried, 500);

@@ -61,8 +61,12 @@ TEST_F(ProgressTest, RefusesARoomThatIsNotThere)
 
 TEST_F(ProgressTest, WhatTheWalkDoes)
 {
-    const auto gone = [] { Go(); return double(Chara().ProgressInFloor); };
+    const auto gone = [] {
+        Go();
+        return double(Chara().ProgressInFloor);
+    };
     static const auto Walked = gone;
+    // clang-format off
     const Answer answers[] = {
         {"one room", WHEN(return Walked()), 1},
         {"out of the water", WHEN(Leave("RoomDrown"); return Walked()), 11},
@@ -84,12 +88,14 @@ TEST_F(ProgressTest, WhatTheWalkDoes)
         {"rerolls", WHEN(Go(); return Chara().FreeReroll * 100 + Chara().CostedReroll), 104},
         {"no rerolls for some", WHEN(Give(hero, "EFL00079"); Go(); return Chara().LastRerollNum()), 0},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(ProgressTest, SomeRoomsShapeTheWayAhead)
 {
-    Chara().CharaBattler->AddFoodParam("Stealth", EffectRows::Row("Stealth")->NeedLevel2());     // few events by themselves
+    Chara().CharaBattler->AddFoodParam(
+        "Stealth", EffectRows::Row("Stealth")->NeedLevel2());  // few events by themselves
     hero->SetCurrentParamList();
     const auto after = [&](const char *state) {
         Chara().ProgressRooms.clear();
@@ -116,6 +122,7 @@ TEST_F(ProgressTest, SomeRoomsShapeTheWayAhead)
 
 TEST_F(ProgressTest, SomeRoomsChangeTheAdventurer)
 {
+    // clang-format off
     const Answer answers[] = {
         {"forgetful air", WHEN(Give(hero, "Guts"); Enter("RoomDispel"); Go(); return hero->FoodParamList.size()), 0},
         {"an illusion takes one and gives one", WHEN(Give(hero, "Pocketwatch"); Enter("RoomIllusion"); Go(); return hero->FoodParamList.size() + 10 * hero->HasP("Pocketwatch")), 1},
@@ -123,6 +130,7 @@ TEST_F(ProgressTest, SomeRoomsChangeTheAdventurer)
         {"fights that a watch makes miss", WHEN(Give(hero, "Pocketwatch"); Meet("battle"); Meet("coapse"); Go(); return Chara().NewRecentRoomType() == "coapse"), 1},
         {"colours are counted", WHEN(Next().RoomColor = 7; Go(); return Chara().MiasmaColors.value(7)), 1},
     };
+    // clang-format on
     Check(answers);
 }
 
@@ -133,6 +141,7 @@ TEST_F(ProgressTest, WhoWaits)
         Go();
         return Chara().CurrentEnemyBattler.get();
     };
+    // clang-format off
     const Answer answers[] = {
         {"nobody in a quiet room", WHEN(Go(); return Chara().CurrentEnemyBattler != nullptr), 0},
         {"nobody yet before the boss of a dungeon", WHEN(return Foe("d-boss") != nullptr), 0},
@@ -146,6 +155,7 @@ TEST_F(ProgressTest, WhoWaits)
         {"a disaster in the boss's place", WHEN(Curse("FSP00046"); return Foe("boss")->ThisEnemy()->BossFlg()), 4},
         {"a treasure's guard leaves a legend", WHEN(Enter("RoomTreasure"); Foe("conquest"); return Chara().CurrentRoom->NewRoomEvents.last()->RoomType == "corpse-lg"), 1},
     };
+    // clang-format on
     Check(answers);
 }
 
@@ -157,7 +167,8 @@ TEST_F(ProgressTest, BossesOfTheFirstFloorsGrowIntoTheirHitPoints)
         Meet("boss");
         Go();
         const StoredBattlerData &boss = *Chara().CurrentEnemyBattler;
-        const double whole = StoredBattlerData::LevelRatedValue(boss.ThisEnemy()->HP(), boss.Level(), boss.ThisEnemy()->DefaultLevel());
+        const double whole =
+            StoredBattlerData::LevelRatedValue(boss.ThisEnemy()->HP(), boss.Level(), boss.ThisEnemy()->DefaultLevel());
         EXPECT_EQ(boss.MaxHP(), floor == 1 ? std::nearbyint(whole * 11 / 32) : whole) << floor;
         EXPECT_EQ(boss.HP(), boss.MaxHP());
     }
@@ -165,7 +176,7 @@ TEST_F(ProgressTest, BossesOfTheFirstFloorsGrowIntoTheirHitPoints)
 
 TEST_F(ProgressTest, SaysWhichEnemyIsMissing)
 {
-    Chara().CurrentFloor = 25;                              // no place in the order of floor bosses
+    Chara().CurrentFloor = 25;  // no place in the order of floor bosses
     Meet("boss");
     try {
         Go();
@@ -201,6 +212,7 @@ TEST_F(ProgressTest, ClassicEvents)
 TEST_F(ProgressTest, WhatAScoreIsWorth)
 {
     static const auto Score = [](bool isBoss = false) { return Chara().CalcedGainScore(1000, false, isBoss); };
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Score()), 1000},
         {"after 20 rooms", WHEN(Chara().ProgressInFloor = 20; return Score()), 950},
@@ -211,6 +223,7 @@ TEST_F(ProgressTest, WhatAScoreIsWorth)
         {"an endless dream", WHEN(Give(hero, "Endlessdream"); return Score(true)), 4000},
         {"in a throne room", WHEN(Leave("RoomExtreme"); return Score()), 2000},
     };
+    // clang-format on
     Check(answers);
     Chara().GainScore(-5);
     EXPECT_EQ(Chara().CurrentScore, 0);
@@ -220,6 +233,7 @@ TEST_F(ProgressTest, WhatAScoreIsWorth)
 
 TEST_F(ProgressTest, SoulstonesByPerks)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Chara().GainedStone(10)), 10},
         {"a golden cat", WHEN(Give(hero, "GoldenCat"); return Chara().GainedStone(10)), 20},
@@ -227,13 +241,15 @@ TEST_F(ProgressTest, SoulstonesByPerks)
         {"below floor 100", WHEN(Chara().CurrentFloor = 101; return Chara().GainedStone(10)), 20},
         {"fragments for a laboratory", WHEN(Give(hero, "SupportLab"); return Chara().GainedFod(3)), 6},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(ProgressTest, TheHeaderShowsGainsAtOnce)
 {
     QStringList shown;
-    UserData::OnHeaderChange.AddListener([&] { shown.append(QString("%1/%2").arg(Chara().CurrentScore).arg(UserData::CurrentSoulstone())); });
+    UserData::OnHeaderChange.AddListener(
+        [&] { shown.append(QString("%1/%2").arg(Chara().CurrentScore).arg(UserData::CurrentSoulstone())); });
     Chara().GainScore(500);
     Chara().GainSoulstoneByThisChara(7);
     UserData::OnHeaderChange.RemoveAllListeners();

@@ -11,27 +11,31 @@
 #include "UserData.h"
 #include "battle/PlayedFight.h"
 
-// A whole run out of a seed, on the real content and without a screen: a new player's adventurer goes from room to room,
-// fights by the rules of battle, takes or leaves what it finds, until it dies or has seen enough rooms. The same seed
-// gives the same run. Shops, curses and the corpses of other players are passed by.
+// A whole run out of a seed, on the real content and without a screen: a new player's adventurer goes from room to
+// room, fights by the rules of battle, takes or leaves what it finds, until it dies or has seen enough rooms. The same
+// seed gives the same run. Shops, curses and the corpses of other players are passed by.
 class RandomRun {
 public:
-    struct Floor { int Rooms = 0, Level = 0; double Score = 0, Soulstones = 0; };    // all but the rooms: when it was left
+    struct Floor {
+        int Rooms = 0, Level = 0;
+        double Score = 0, Soulstones = 0;
+    };  // all but the rooms: when it was left
     struct Diary {
-        QMap<QString, int> Rooms, Enemies, Items;           // by type, by kind and rank, by rarity
+        QMap<QString, int> Rooms, Enemies, Items;  // by type, by kind and rank, by rarity
         QMap<int, Floor> Floors;
-        QMap<QString, int> Stalemates;                      // enemies that nobody beat in 300 turns, nor they the adventurer
+        QMap<QString, int> Stalemates;  // enemies that nobody beat in 300 turns, nor they the adventurer
         int Scenes = 0;
-        QString Death;                                      // by whom
+        QString Death;  // by whom
     };
 
-    enum Profile { New, Rich };                             // rich: good lab parts on the job, a good contract, an amulet
+    enum Profile { New, Rich };  // rich: good lab parts on the job, a good contract, an amulet
 
-    RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0, Profile profile = New) : player(player)
+    RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0, Profile profile = New)
+        : player(player)
     {
         UserData::SetInstance(&owner);
         owner.Data2 = std::make_shared<StoredUserData2>();
-        UserData::UserID();                                 // drawn once for all runs
+        UserData::UserID();  // drawn once for all runs
         Random::Seed(seed);
         Frame::I().Reset();
         Run::IsTestRunner = true;
@@ -40,7 +44,8 @@ public:
         const auto chara = std::make_shared<StoredCharaData>();
         if (profile == Rich) FitOut(jobID);
         const auto contract = owner.Data2->Contracts.value(0);
-        chara->Init("Rig", jobID, contract ? contract->OpenKey : "", "", profile == Rich ? MasterQuery::GetRandomAmuletSkillPickup(3)->ID : "");
+        chara->Init("Rig", jobID, contract ? contract->OpenKey : "", "",
+            profile == Rich ? MasterQuery::GetRandomAmuletSkillPickup(3)->ID : "");
         chara->ThisDungeonTypes = dungeon;
         Run::CurrentChara = chara;
     }
@@ -56,7 +61,7 @@ public:
 
     Diary Seen;
     int Moves = 0;
-    QString Fault;                                          // what went wrong; empty while all is well
+    QString Fault;  // what went wrong; empty while all is well
 
     static StoredCharaData &Chara() { return *Run::CurrentChara; }
     static StoredBattlerData &Hero() { return *Chara().CharaBattler; }
@@ -88,9 +93,16 @@ private:
     static void FitOut(const QString &jobID)
     {
         const int category = Masters::GetByID(jobID)->JobCategory();
-        MasterRows parts = Masters::GetByCond("lab", [category](const ExMasterData *row) { return row->Rarity() >= 4 && (!row->JobCategory() || row->JobCategory() == category); }, true);
-        for (const ExMasterData *part : parts.mid(0, UserData::REMODEL_MAX)) UserData::EquipPartsToJob(jobID, StoredLabPartsData::Made(*part->StateFromThis()));
-        UserData::GainNewContract(Masters::GetOneByCond("food", [](const ExMasterData *row) { return row->Rarity() == 4; }, true));
+        MasterRows parts = Masters::GetByCond(
+            "lab",
+            [category](const ExMasterData *row) {
+                return row->Rarity() >= 4 && (!row->JobCategory() || row->JobCategory() == category);
+            },
+            true);
+        for (const ExMasterData *part : parts.mid(0, UserData::REMODEL_MAX))
+            UserData::EquipPartsToJob(jobID, StoredLabPartsData::Made(*part->StateFromThis()));
+        UserData::GainNewContract(Masters::GetOneByCond(
+            "food", [](const ExMasterData *row) { return row->Rarity() == 4; }, true));
     }
 
     using Room = StoredRoomData;
@@ -152,16 +164,21 @@ private:
 
     struct RunFight : PlayedFight {
         explicit RunFight(RunPlayer &player) : player(player) {}
-        StoredBattlerData::HeldSkill Pick(const Records<StoredUsingSkillData> &ready) override { return player.Skill(Hero(), ready); }
+        StoredBattlerData::HeldSkill Pick(const Records<StoredUsingSkillData> &ready) override
+        {
+            return player.Skill(Hero(), ready);
+        }
         RunPlayer &player;
     };
 
     static QString KindOf(const StoredBattlerData &foe)
     {
-        static const char *const kinds[] = {"", "floor boss", "big boss", "conqueror", "disaster", "prophet", "", "", "special", "season boss", "season boss"};
+        static const char *const kinds[] = {"", "floor boss", "big boss", "conqueror", "disaster", "prophet", "", "",
+            "special", "season boss", "season boss"};
         const ExMasterData *enemy = foe.ThisEnemy();
         if (!enemy) return "wanderer";
-        if (enemy->BossFlg() == 0) return enemy->Rank() > 0 && enemy->Rank() <= 10 ? QString("rank %1").arg(enemy->Rank(), 2) : "dungeon boss";
+        if (enemy->BossFlg() == 0)
+            return enemy->Rank() > 0 && enemy->Rank() <= 10 ? QString("rank %1").arg(enemy->Rank(), 2) : "dungeon boss";
         return kinds[std::clamp(enemy->BossFlg(), 0, 10)];
     }
 
@@ -207,7 +224,9 @@ private:
 
     void MeetBoss(int floor, int score)
     {
-        Chara().SetCurrentEnemyBattlerCommon(Chara().ThisDungeon()->CurrentEnemyBossForHunt(Chara().SeedForDungeon, floor), Chara().CurrentEnemyLevelDisaster(), score, true);
+        Chara().SetCurrentEnemyBattlerCommon(
+            Chara().ThisDungeon()->CurrentEnemyBossForHunt(Chara().SeedForDungeon, floor),
+            Chara().CurrentEnemyLevelDisaster(), score, true);
         Chara().AfterSetEnemyBattleInit();
     }
 
@@ -234,11 +253,13 @@ private:
         const auto found = Chara().CurrentRoom->Recent();
         Chara().RemoveRecentEvent();
         if (type == Run::ROOM_TYPE_DUNGEON_BOSS) Chara().InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE);
-        else if (type == Run::ROOM_TYPE_DUNGEON_BOSS_100) Chara().InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE);
+        else if (type == Run::ROOM_TYPE_DUNGEON_BOSS_100)
+            Chara().InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE);
         else if (type == Run::ROOM_TYPE_CORPSE) Search(*found);
         else if (type == Run::ROOM_TYPE_CORPSE_EQUIP) Offer(Chara().CreateRandomNewEquip(N::Dice(0, 3), 4, 2));
         else if (type == Run::ROOM_TYPE_CORPSE_LEGEND) Offer(Chara().CreateRandomLegendaryEquip(N::Dice(0, 3), ""));
-        else if (type == Run::ROOM_TYPE_CORPSE_SKILL || type == Run::ROOM_TYPE_EVENT_LEARN_SKILL) OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
+        else if (type == Run::ROOM_TYPE_CORPSE_SKILL || type == Run::ROOM_TYPE_EVENT_LEARN_SKILL)
+            OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
         else if (type == Run::ROOM_TYPE_EVENT_FORGE) Offer(Chara().CreateForgedEquip(N::Dice(0, 3)));
         else if (type == Run::ROOM_TYPE_EVENT_REFINE) Offer(Chara().CreateRefinedEquip(N::Dice(0, 3)));
         else if (type == Run::ROOM_TYPE_EVENT_SKILL_MOD) ModSkill();
@@ -250,8 +271,10 @@ private:
         if (!scene) scene = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity");
         if (!scene) return;
         ++Seen.Scenes;
-        const auto yes = EventSceneActionData::ReadList(scene->YesData()), no = EventSceneActionData::ReadList(scene->NoData());
-        for (const auto &action : scene->NoText().isEmpty() || player.SaysYes(Hero(), yes, no) ? yes : no) RunEventSceneAction(action);
+        const auto yes = EventSceneActionData::ReadList(scene->YesData()),
+                   no = EventSceneActionData::ReadList(scene->NoData());
+        for (const auto &action : scene->NoText().isEmpty() || player.SaysYes(Hero(), yes, no) ? yes : no)
+            RunEventSceneAction(action);
         if (!Hero().IsDead()) return;
         Seen.Death = "an event scene";
         isOver = true;
@@ -269,7 +292,8 @@ private:
     {
         if (corpse.PickingItem) Offer(corpse.PickingItem);
         else if (!corpse.PickingSkillID.isEmpty()) OfferSkill(corpse.PickingSkillID);
-        else if (N::Dice() < Masters::Values.DungeonDropItemFromCorpse) Offer(Chara().CreateRandomNewEquip(N::Dice(0, 3), 3, 1));
+        else if (N::Dice() < Masters::Values.DungeonDropItemFromCorpse)
+            Offer(Chara().CreateRandomNewEquip(N::Dice(0, 3), 3, 1));
         else OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
     }
 
@@ -302,7 +326,8 @@ private:
         if (place >= Hero().Skills.size()) {
             Hero().Skills.append(skill);
         } else {
-            if (Hero().Skills[place]->SkillID == skillID) skill->SkillLevelPlus = std::min(99, Hero().Skills[place]->SkillLevelPlus + skill->SkillLevelPlus + 1);
+            if (Hero().Skills[place]->SkillID == skillID)
+                skill->SkillLevelPlus = std::min(99, Hero().Skills[place]->SkillLevelPlus + skill->SkillLevelPlus + 1);
             Hero().Skills[place] = skill;
         }
         Hero().SortSKills();

@@ -12,7 +12,7 @@
 class RealRun : public SmallTables {
 protected:
     using Adventurer = std::shared_ptr<StoredCharaData>;
-    static constexpr auto Gravedigger = "JB000001";        // four skills, "Smelltracking"
+    static constexpr auto Gravedigger = "JB000001";  // four skills, "Smelltracking"
 
     void SetUp() override
     {
@@ -28,7 +28,8 @@ protected:
         Random::Reset();
     }
 
-    static Adventurer NewAdventurer(const QString &job = Gravedigger, const QString &contract = "", const QString &consumable = "", const QString &amulet = "")
+    static Adventurer NewAdventurer(const QString &job = Gravedigger, const QString &contract = "",
+        const QString &consumable = "", const QString &amulet = "")
     {
         auto chara = std::make_shared<StoredCharaData>();
         chara->Init("Agnes", job, contract, consumable, amulet);
@@ -41,8 +42,10 @@ protected:
         chara->CharaBattler->SetCurrentParamList();
     }
 
-    // A saved record again and again, each time with another of its values replaced by something that doesn't belong there.
-    static void ForDamaged(const QByteArray &json, const std::function<void(const QByteArray &, const std::string &damage)> &visit)
+    // A saved record again and again, each time with another of its values replaced by something that doesn't belong
+    // there.
+    static void ForDamaged(
+        const QByteArray &json, const std::function<void(const QByteArray &, const std::string &damage)> &visit)
     {
         static const QRegularExpression value(R"re((?<=:)("[^"]*"|-?[\d.]+|true|false|\[[^\[\]]*\]|\{[^{}]*\}))re");
         const QString whole = QString::fromUtf8(json);
@@ -50,7 +53,8 @@ protected:
             const auto match = found.next();
             for (const char *wrong : {"null", "-1", "1e300", "[null]", "{}", "\"EF-GONE\""})
                 visit(QString(whole).replace(match.capturedStart(), match.capturedLength(), wrong).toUtf8(),
-                      whole.mid(std::max<qsizetype>(0, match.capturedStart() - 30), 60).toStdString() + " became " + wrong);
+                    whole.mid(std::max<qsizetype>(0, match.capturedStart() - 30), 60).toStdString() + " became "
+                        + wrong);
         }
     }
 

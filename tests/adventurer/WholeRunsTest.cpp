@@ -1,15 +1,22 @@
 #include "RandomRun.h"
 #include "RealRun.h"
 
-// Whole runs, by every job through every dungeon. RUNS=5000 plays more of them; the tool `runs` tells what happens in them.
+// Whole runs, by every job through every dungeon. RUNS=5000 plays more of them; the tool `runs` tells what happens in
+// them.
 class WholeRunsTest : public RealRun {
 protected:
-    static int Count(int usual) { return qEnvironmentVariableIntValue("RUNS") ? qEnvironmentVariableIntValue("RUNS") : usual; }
+    static int Count(int usual)
+    {
+        return qEnvironmentVariableIntValue("RUNS") ? qEnvironmentVariableIntValue("RUNS") : usual;
+    }
     template<class Row> static Row *OneOf(const QList<Row *> &rows, int seed) { return rows[seed % rows.size()]; }
 
     struct SeededRun : RandomRun {
         SeededRun(int seed, RunPlayer &player)
-            : RandomRun(seed, OneOf(Masters::GetAll("job"), seed)->ID, player, int(OneOf(Masters::GetAll("dungeon"), seed / 3)->Order())) {}
+            : RandomRun(seed, OneOf(Masters::GetAll("job"), seed)->ID, player,
+                int(OneOf(Masters::GetAll("dungeon"), seed / 3)->Order()))
+        {
+        }
     };
     RunPlayer careless;
     SensiblePlayer sensible;
@@ -58,7 +65,8 @@ TEST_F(WholeRunsTest, DamagedRunsGoOn)
         run.GoOnAs(damaged);
         EXPECT_NO_THROW(run.Play(3)) << damage;
         // On a floor that nobody reaches the enemies are beyond all measure.
-        EXPECT_TRUE(run.Fault.isEmpty() || run.Fault.startsWith("the foe's")) << run.Fault.toStdString() << ": " << damage;
+        EXPECT_TRUE(run.Fault.isEmpty() || run.Fault.startsWith("the foe's"))
+            << run.Fault.toStdString() << ": " << damage;
     });
     EXPECT_GT(tried, 1000);
 }

@@ -42,8 +42,12 @@ protected:
 
 TEST_F(DeployManagerTest, TheFirstReadingChoosesTheLanguage)
 {
-    const struct { const char *Device; QStringList Offered; const char *Chosen; } cases[] = {
-        {"Japanese", {"English"}, "Japanese"}, {"French", {"English", "French"}, "French"}, {"German", {"English", "French"}, "English"}};
+    const struct {
+        const char *Device;
+        QStringList Offered;
+        const char *Chosen;
+    } cases[] = {{"Japanese", {"English"}, "Japanese"}, {"French", {"English", "French"}, "French"},
+        {"German", {"English", "French"}, "English"}};
     for (const auto &[device, offered, chosen] : cases) {
         Preferences::Delete(DeployManager::PLAYER_PREFS_LANG);
         Machine::I().Language = [device = device] { return QString(device); };
@@ -100,7 +104,9 @@ TEST_F(DeployManagerTest, WindowsBelongToTheirEnds)
 
 TEST_F(DeployManagerTest, FeaturesCloseByRemoteDatesButNotOffline)
 {
-    const auto asks = [](const DeployManager::BoolAction &OnEnd) { DeployManager::CheckCurrentNetworkFunction("Shop", OnEnd); };
+    const auto asks = [](const DeployManager::BoolAction &OnEnd) {
+        DeployManager::CheckCurrentNetworkFunction("Shop", OnEnd);
+    };
     EXPECT_TRUE(Answer(asks));
     RemoteConfigManager::S()->Set({{"Func.Shop.To", "2026-01-15 11:00:00"}});
     EXPECT_FALSE(Answer(asks));
@@ -128,5 +134,5 @@ TEST_F(DeployManagerTest, KnowsItsVersionAndItsDays)
     SetTime("2026-01-15 04:59:59");
     EXPECT_EQ(DeployManager::ThisDay(), DateTime(2026, 1, 14));
     EXPECT_EQ(DeployManager::WeekStartDay(), DateTime(2026, 1, 14));
-    EXPECT_EQ(DeployManager::ThisWeekId(), 739629);   // days from 0001-01-01
+    EXPECT_EQ(DeployManager::ThisWeekId(), 739629);  // days from 0001-01-01
 }

@@ -15,7 +15,8 @@ protected:
         StageTest::SetUp();
         Machine::I().Language = [] { return "English"; };
         TermStore::I().Reset();
-        TermStore::I().Import("Key,Type,Desc,English,Japanese\nHELP-X-1,,,Turn it off and on.,\nURL-X-1,,,https://mournwell.invalid/x1,\n");
+        TermStore::I().Import("Key,Type,Desc,English,Japanese\nHELP-X-1,,,Turn it off and "
+                              "on.,\nURL-X-1,,,https://mournwell.invalid/x1,\n");
         Make("Item {"
              "  Item { id: question; visible: false; Label { id: body } Button { id: ok } Button { id: cancel } }"
              "  Item { id: message; visible: false; Label { id: text } Button { id: close } }"

@@ -31,12 +31,14 @@ protected:
 
 TEST_P(GalleryTest, EveryDialogAnswersItsButtons)
 {
+    // clang-format off
     const struct { const char *Opener, *Button, *Answer; } cases[] = {
         {"Message", "ok", "read"}, {"LongMessage", "ok", "read"}, {"HostileMessage", "ok", "read"},
         {"Confirm", "ok", "yes"}, {"Confirm", "cancel", "no"}, {"LongConfirm", "cancel", "no"}, {"PictureConfirm", "ok", "yes"},
         {"Notices", "ok", "told"},
         {"Receive", "take", "taken"}, {"ReceiveChest", "take", "taken"},
     };
+    // clang-format on
     for (const auto &[opener, button, answer] : cases) {
         Tap(opener);
         EXPECT_TRUE(Stage::I().Find(button)->isVisible()) << opener;

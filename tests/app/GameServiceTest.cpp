@@ -23,7 +23,8 @@ TEST_F(GameServiceTest, AFirstStartFindsNewsProductsAndTheTime)
     QString news, clock;
     qint64 stones = 0;
     client->GetURLContent("news_en", [&](const QString &text) { news = text; });
-    client->AddPay("r-1", "ann", "a", "Android", "", "SS000001", 1, 120, 0, [&](const OrderedMap<qint64> &totals) { stones = totals.at("gs"); });
+    client->AddPay("r-1", "ann", "a", "Android", "", "SS000001", 1, 120, 0,
+        [&](const OrderedMap<qint64> &totals) { stones = totals.at("gs"); });
     Http::Send({.Address = client->URLGMT}, [&](const HttpReply &reply) { clock = reply.Text(); });
     Stage::I().Step();
     EXPECT_TRUE(news.contains("<item>"));

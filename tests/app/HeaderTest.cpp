@@ -27,7 +27,8 @@ protected:
         Add("season", {"ID;Order;Enable"});
         Add("discount", {"ID;Order;RewardType;Enable;CondBody"});
         Add("dungeon", {"ID;Order;EffectTextColor;MiscIcon", "DG1;0;FC6;icon"});
-        Add("freecurrency", {"ID;Order;ParamKey;Image;CondBody", "FC1;1;Salt;salt;[]", "FC2;2;Tally;tally;[]", "FC3;3;Bead;bead;[]"});
+        Add("freecurrency",
+            {"ID;Order;ParamKey;Image;CondBody", "FC1;1;Salt;salt;[]", "FC2;2;Tally;tally;[]", "FC3;3;Bead;bead;[]"});
         Texts("MasterName-DG1", "The Well");
         Texts("MasterName-FC1", "Salt");
     }
@@ -41,14 +42,21 @@ protected:
         LiveProfile::TearDown();
         Stage::I().Close();
     }
-    static void Texts(const char *key, const char *text) { TermStore::I().Import(QString("Key,English\n%1,%2\n").arg(key, text)); }
+    static void Texts(const char *key, const char *text)
+    {
+        TermStore::I().Import(QString("Key,English\n%1,%2\n").arg(key, text));
+    }
 
-    struct Maker : StageTest { using StageTest::Make; };
+    struct Maker : StageTest {
+        using StageTest::Make;
+    };
     static Label *Show(LblHeaderSoulstone::LblType type, const char *more = "")
     {
         const char *name = QMetaEnum::fromType<LblHeaderSoulstone::LblType>().valueToKey(type);
         return qobject_cast<Label *>(Maker::Make(
-            QString("GameLabel { text: 'before'; LblHeaderSoulstone { thisLblType: LblHeaderSoulstone.%1; %2 } }").arg(name, more).toUtf8()));
+            QString("GameLabel { text: 'before'; LblHeaderSoulstone { thisLblType: LblHeaderSoulstone.%1; %2 } }")
+                .arg(name, more)
+                .toUtf8()));
     }
     void StartRun()
     {
@@ -62,6 +70,7 @@ TEST_F(HeaderTest, LabelsFollowTheProfile)
 {
     using enum LblHeaderSoulstone::LblType;
     using D = UserData;
+    // clang-format off
     const struct { LblHeaderSoulstone::LblType Type; const char *Before; std::function<void()> Change; const char *After; } cases[] = {
         {SOULSTONE, "0", [] { D::GainSoulstone(12345); D::SetTempPayingSoulstone(-45); }, "<color=#F00>12300</color>"},
         {FLAGOFDEATH, "0", [] { D::GainFoD(7.5); D::UseFoD(0.5); }, "7"},
@@ -81,6 +90,7 @@ TEST_F(HeaderTest, LabelsFollowTheProfile)
         {SEASON, "", [] { Add("season", {"ID;Order", "SE1;1"}); D::GainSeasonPoint(Row("SE1"), 40); D::ReduceSeasonPoint(Row("SE1"), 15); }, "25"},
         {SEASON_TOTAL, "40", [] {}, "40"},
     };
+    // clang-format on
     for (const auto &[type, before, change, after] : cases) {
         const Label *label = Show(type, "freeCurrencyMasterID: 'FC1'");
         EXPECT_EQ(label->Text(), before) << type;
@@ -150,7 +160,8 @@ TEST_F(HeaderTest, TheRunShowsInItsDungeonsColour)
 
 TEST_F(HeaderTest, FreeCurrenciesFillTheSlotsFromTheFirst)
 {
-    Maker::Make("Item { NewHeaderScreen { frees: [a.slot, b.slot] } HeaderCurrency { id: a } HeaderCurrency { id: b } }");
+    Maker::Make(
+        "Item { NewHeaderScreen { frees: [a.slot, b.slot] } HeaderCurrency { id: a } HeaderCurrency { id: b } }");
     Stage::I().Step(2);
     const auto shown = NewHeaderScreen::Instance()->Frees;
     UserData::GainFreeCurrency("FC2", 3);
@@ -186,7 +197,8 @@ TEST_F(HeaderTest, TheStatusLineShowsTheDevicesClock)
 
 TEST_F(HeaderTest, ANoticeWaitsAtTheMenuUntilItIsAnswered)
 {
-    const QQuickItem *ground = Maker::Make("Rectangle { id: ground; NewHeaderScreen { imgBtnMenu: ground } ConfirmDialog { } }");
+    const QQuickItem *ground =
+        Maker::Make("Rectangle { id: ground; NewHeaderScreen { imgBtnMenu: ground } ConfirmDialog { } }");
     Stage::I().Step(2);
     NewHeaderScreen *header = NewHeaderScreen::Instance();
     const auto colour = [&] { return ground->property("color").value<QColor>().name(); };

@@ -39,7 +39,8 @@ protected:
 
     static QString Item(const QString &title, const QString &date, const QString &more = "")
     {
-        return "<item><title>" + title + "</title><link>https://news/" + title.left(1) + "</link><pubDate>" + date + "</pubDate>" + more + "</item>";
+        return "<item><title>" + title + "</title><link>https://news/" + title.left(1) + "</link><pubDate>" + date
+             + "</pubDate>" + more + "</item>";
     }
     static QString Feed(const QString &items) { return "<rss><channel>" + items + "</channel></rss>"; }
 
@@ -60,7 +61,8 @@ protected:
 
     void Open()
     {
-        scene = Make("Item { width: 450; height: 800; NewsHeadlineManager { } NewsRoll { y: 100 } DropdownDialog { } MessageDialog { } ConfirmDialog { } }");
+        scene = Make("Item { width: 450; height: 800; NewsHeadlineManager { } NewsRoll { y: 100 } DropdownDialog { } "
+                     "MessageDialog { } ConfirmDialog { } }");
         roll = SceneObject::GetInChildren<NewsRollManager>(scene);
         Stage::I().Step(3);
     }
@@ -80,8 +82,10 @@ TEST_F(NewsTest, FeedsAreCleanedAndCut)
     EXPECT_TRUE(Load(manager, Feed(many)));
     EXPECT_EQ(Titles(*manager.StockedNews), "a b c d e f g h i");
 
-    EXPECT_TRUE(Load(manager, Feed(Item("one\n<![CDATA[&]]>\r\n<b>two</b>", "x",
-        "<description><![CDATA[<p>A <a href='x'>fine</a>\nday</p>]]></description><category>open-lab</category><category>b</category>"))));
+    EXPECT_TRUE(Load(manager,
+        Feed(Item("one\n<![CDATA[&]]>\r\n<b>two</b>", "x",
+            "<description><![CDATA[<p>A <a "
+            "href='x'>fine</a>\nday</p>]]></description><category>open-lab</category><category>b</category>"))));
     const RSSNews &news = *manager.StockedNews->first();
     EXPECT_EQ(news.Title, "one&two");
     EXPECT_EQ(news.Body, "A fineday");
@@ -96,6 +100,7 @@ TEST_F(NewsTest, BrokenAndHostileFeedsAreRefused)
 {
     const QString good = Item("good", "Mon, 21 Dec 2026 03:00:00 GMT");
     const QString deep = QString("<a>").repeated(100'000) + QString("</a>").repeated(100'000);
+    // clang-format off
     const struct { const char *What; QString Xml; const char *Left; } cases[] = {
         {"blank", "", "good"},
         {"no xml", "Not found", ""},
@@ -107,6 +112,7 @@ TEST_F(NewsTest, BrokenAndHostileFeedsAreRefused)
         {"too large", Feed(good + QString(2'000'000, ' ')), ""},
         {"an overlong link", Feed("<item><title>t</title><pubDate>x</pubDate><link>https://" + QString(5000, 'a') + "</link></item>"), ""},
     };
+    // clang-format on
     for (const auto &[what, xml, left] : cases) {
         NewsHeadlineManager manager;
         ASSERT_TRUE(Load(manager, Feed(good)));
@@ -114,7 +120,8 @@ TEST_F(NewsTest, BrokenAndHostileFeedsAreRefused)
         EXPECT_EQ(Titles(*manager.StockedNews), left) << what;
     }
     NewsHeadlineManager manager;
-    ASSERT_TRUE(Load(manager, Feed("<item><title>" + deep + "flat</title><link>l</link><pubDate>x</pubDate></item>"))) << "nesting costs no stack";
+    ASSERT_TRUE(Load(manager, Feed("<item><title>" + deep + "flat</title><link>l</link><pubDate>x</pubDate></item>")))
+        << "nesting costs no stack";
     EXPECT_EQ(Titles(*manager.StockedNews), "flat");
     ASSERT_TRUE(Load(manager, Feed(Item(QString(100'000, 'x'), "x"))));
     EXPECT_LT(manager.StockedNews->first()->Title.size(), 300);
@@ -122,7 +129,8 @@ TEST_F(NewsTest, BrokenAndHostileFeedsAreRefused)
 
 TEST_F(NewsTest, HeadlinesRollNewestFirst)
 {
-    feed = Feed(Item("old", "Mon, 21 Dec 2026 03:00:00 GMT") + Item("undated", "soon") + Item("newest", "Fri, 25 Dec 2026 03:00:00 +0000"));
+    feed = Feed(Item("old", "Mon, 21 Dec 2026 03:00:00 GMT") + Item("undated", "soon")
+                + Item("newest", "Fri, 25 Dec 2026 03:00:00 +0000"));
     Preferences::Set(UserData::KEY_PP_CONFIG_NEWS_FADE, 0.05);
     Open();
     ASSERT_TRUE(roll->Current);
@@ -132,7 +140,7 @@ TEST_F(NewsTest, HeadlinesRollNewestFirst)
     EXPECT_TRUE(typing.size() > 0 && typing.size() < 6 && QString("newest").startsWith(typing)) << typing.toStdString();
 
     const double begun = Frame::I().RealTime();
-    Frame::I().TimeScale = 0;                                  // the headline stands; its typing doesn't go on
+    Frame::I().TimeScale = 0;  // the headline stands; its typing doesn't go on
     Stage::I().Step(600);
     EXPECT_EQ(roll->LblBody->Text(), typing);
     Frame::I().TimeScale = 1;
@@ -151,7 +159,9 @@ TEST_F(NewsTest, FailuresShowInTheHeadline)
     feed = "";
     Open();
     EXPECT_EQ(roll->LblBody->ReadText(), "TWN-NWS-001 Failed to load news!");
-    const auto answered = [](const QString &text) { return NewsHeadlineManager::Instance()->LoadNewsByXml(text, {}), Stage::I().Step(); };
+    const auto answered = [](const QString &text) {
+        return NewsHeadlineManager::Instance()->LoadNewsByXml(text, {}), Stage::I().Step();
+    };
     answered(Feed(Item("late", "x")));
     roll->OnClickOpenList();
     EXPECT_TRUE(roll->list->isEmpty()) << "the roll has a list of its own";
@@ -173,6 +183,7 @@ TEST_F(NewsTest, FailuresShowInTheHeadline)
 
 TEST_F(NewsTest, ATapDoesWhatTheTagsSay)
 {
+    // clang-format off
     const struct { const char *Tags; bool Says, Asks; } cases[] = {
         {"", false, false},
         {"<category>open-dialog</category>", true, false},
@@ -181,6 +192,7 @@ TEST_F(NewsTest, ATapDoesWhatTheTagsSay)
         {"<category> open-dialog</category>", false, true},
         {"<category>open-shop</category>", false, true},      // this isn't the town
     };
+    // clang-format on
     for (const auto &[tags, says, asks] : cases) {
         feed = Feed(Item("n", "x", QString("<description>Body</description>") + tags));
         Open();
@@ -201,7 +213,8 @@ TEST_F(NewsTest, ATapDoesWhatTheTagsSay)
 
 TEST_F(NewsTest, OnlyWebAddressesOpen)
 {
-    feed = Feed("<item><title>t</title><pubDate>x</pubDate><link>file:///etc/passwd</link><category>open-url</category></item>");
+    feed = Feed("<item><title>t</title><pubDate>x</pubDate><link>file:///etc/passwd</link><category>open-url</"
+                "category></item>");
     Open();
     roll->OnClickNews();
     ConfirmManager::Instance()->CloseDialog(true);
@@ -211,7 +224,8 @@ TEST_F(NewsTest, OnlyWebAddressesOpen)
 
 TEST_F(NewsTest, TheListOpensWhatIsChosen)
 {
-    feed = Feed(Item("old", "Mon, 21 Dec 2026 03:00:00 GMT", "<category>open-dialog</category><description>The old one</description>")
+    feed = Feed(Item("old", "Mon, 21 Dec 2026 03:00:00 GMT",
+                    "<category>open-dialog</category><description>The old one</description>")
                 + Item("new", "Fri, 25 Dec 2026 03:00:00 GMT"));
     Open();
     Stage::I().Tap(Stage::I().Find("newsList"));
@@ -228,8 +242,9 @@ TEST_F(NewsTest, TheListOpensWhatIsChosen)
 
 TEST_F(NewsTest, APanelListsTheNewestAndOpensTheirPages)
 {
-    QQuickItem *panel = Make("Item { width: 450; height: 800; NewsHeadlineManager { } Column { id: rows }"
-                             " NewsListManager { gridList: rows; rowPrefab: Component { GameButton { width: 300; GameLabel { } } } } }");
+    QQuickItem *panel = Make(
+        "Item { width: 450; height: 800; NewsHeadlineManager { } Column { id: rows }"
+        " NewsListManager { gridList: rows; rowPrefab: Component { GameButton { width: 300; GameLabel { } } } } }");
     const auto *list = SceneObject::GetInChildren<NewsListManager>(panel);
     const auto show = [&](const QString &items) {
         ASSERT_TRUE(Load(*NewsHeadlineManager::Instance(), Feed(items)));
@@ -242,7 +257,7 @@ TEST_F(NewsTest, APanelListsTheNewestAndOpensTheirPages)
     Stage::I().Tap(list->GridRows[0]);
     EXPECT_EQ(Machine::I().OpenedLinks, QStringList{"https://news/n"});
 
-    show(Item("only", "Fri, 25 Dec 2026 03:00:00 GMT"));      // in a row that was used before
+    show(Item("only", "Fri, 25 Dec 2026 03:00:00 GMT"));  // in a row that was used before
     ASSERT_EQ(list->GridRows.size(), 1);
     Stage::I().Tap(list->GridRows[0]);
     EXPECT_EQ(Machine::I().OpenedLinks, QStringList({"https://news/n", "https://news/o"}));
@@ -252,8 +267,9 @@ TEST_F(NewsTest, NewsAreReadFromTheOldestOn)
 {
     SceneObject::Add<UserData>(Stage::I().Canvas());
     NewsHeadlineManager manager;
-    ASSERT_TRUE(Load(manager, Feed(Item("c", "Fri, 25 Dec 2026 03:00:00 GMT") + Item("a", "Mon, 21 Dec 2026 03:00:00 GMT")
-                                   + Item("b", "Tue, 22 Dec 2026 03:00:00 GMT") + Item("undated", "x"))));
+    ASSERT_TRUE(
+        Load(manager, Feed(Item("c", "Fri, 25 Dec 2026 03:00:00 GMT") + Item("a", "Mon, 21 Dec 2026 03:00:00 GMT")
+                           + Item("b", "Tue, 22 Dec 2026 03:00:00 GMT") + Item("undated", "x"))));
     UserData::SetPossDate(UserData::KEY_RECENT_NEWS, DateTime());
     QString order;
     while (const auto news = manager.GetRecentNews()) {

@@ -32,10 +32,14 @@ TEST_F(NoticesTest, ObjectsFollowTheirConditions)
     DUVManager::S()->SetCredit("ann", "a");
     Make("Item {"
          "  Item { objectName: 'failed'; ConditionEnableer { thisType: ConditionEnableer.SAVE_FAILED } }"
-         "  Item { objectName: 'gift'; id: gift }   ConditionEnableer { thisType: ConditionEnableer.EXIST_GIFT; target: gift }"
-         "  Item { objectName: 'half'; id: half }   ConditionEnableer { thisType: ConditionEnableer.ONLINE_ONLY; target: half }"
-         "  Item { objectName: 'full'; id: full }   ConditionEnableer { thisType: ConditionEnableer.FULL_CONNECT; target: full }"
-         "  Item { objectName: 'online'; id: online } ConditionEnableer { thisType: ConditionEnableer.OFFLINE; target: online; forEnable: false }"
+         "  Item { objectName: 'gift'; id: gift }   ConditionEnableer { thisType: ConditionEnableer.EXIST_GIFT; "
+         "target: gift }"
+         "  Item { objectName: 'half'; id: half }   ConditionEnableer { thisType: ConditionEnableer.ONLINE_ONLY; "
+         "target: half }"
+         "  Item { objectName: 'full'; id: full }   ConditionEnableer { thisType: ConditionEnableer.FULL_CONNECT; "
+         "target: full }"
+         "  Item { objectName: 'online'; id: online } ConditionEnableer { thisType: ConditionEnableer.OFFLINE; target: "
+         "online; forEnable: false }"
          "}");
     EXPECT_FALSE(Shown("failed"));
     EXPECT_FALSE(Shown("gift"));
@@ -65,8 +69,10 @@ TEST_F(NoticesTest, WarnsOfAnAdventurerTooWeakForItsFloor)
     for (const char *table : {"dungeon", "effect"})
         Masters::AddTable(table, Json::Read<NeoMasterObject>(ContentStore::Bytes(table)).GetMasterList());
     Make("Item {"
-         "  Item { objectName: 'frail'; id: a } ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_DUR; target: a }"
-         "  Item { objectName: 'green'; id: b } ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_LVL; target: b }"
+         "  Item { objectName: 'frail'; id: a } ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_DUR; "
+         "target: a }"
+         "  Item { objectName: 'green'; id: b } ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_LVL; "
+         "target: b }"
          "}");
     EXPECT_FALSE(Shown("frail"));
     EXPECT_FALSE(Shown("green"));
@@ -76,8 +82,11 @@ TEST_F(NoticesTest, WarnsOfAnAdventurerTooWeakForItsFloor)
     Run::CurrentChara = adventurer;
     const int enemies = adventurer->CurrentEnemyLevelNormal();
     ASSERT_GT(enemies, 20);
-    const struct { double HP; int Level; bool Frail, Green; } cases[] = {
-        {10, 10, true, false}, {10, 11, true, true}, {1e9, enemies, false, false}};
+    const struct {
+        double HP;
+        int Level;
+        bool Frail, Green;
+    } cases[] = {{10, 10, true, false}, {10, 11, true, true}, {1e9, enemies, false, false}};
     for (const auto &[hp, level, frail, green] : cases) {
         adventurer->CharaBattler->SetMaxHP(hp);
         adventurer->CharaBattler->SetLevel(level);
@@ -91,13 +100,13 @@ TEST_F(NoticesTest, WarnsOfAnAdventurerTooWeakForItsFloor)
 
 TEST_F(NoticesTest, AnEmergencyNoticeLastsThroughItsWindow)
 {
-    ServerTimeManager::SetServerStartTime(DateTime(2026, 1, 15, 1, 0, 0, DateTime::Kind::Utc));   // 10:00 in Japan
+    ServerTimeManager::SetServerStartTime(DateTime(2026, 1, 15, 1, 0, 0, DateTime::Kind::Utc));  // 10:00 in Japan
     EmergeData notice;
     EXPECT_FALSE(notice.IsEnable());
     notice.EnableFrom = "2026-01-15 09:00:00";
     notice.EnableTo = "2026-01-15 10:00:00";
     EXPECT_TRUE(notice.IsEnable());
-    notice.EnableFrom = "2026-01-15 19:00:00 +09:00";      // acts nine hours earlier
+    notice.EnableFrom = "2026-01-15 19:00:00 +09:00";  // acts nine hours earlier
     EXPECT_TRUE(notice.IsEnable());
     notice.EnableTo = "later";
     EXPECT_FALSE(notice.IsEnable());

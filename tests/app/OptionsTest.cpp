@@ -59,6 +59,7 @@ protected:
 
 TEST_F(OptionsTest, EverySwitchIsKeptInItsPlace)
 {
+    // clang-format off
     const struct { const char *Page, *Switch, *Key; bool Inverted; } cases[] = {
         {"tab1", "fastBattle", "BattleSpeedOff", true},   {"tab1", "alwaysFast", "AlwaysAcceralate", false},
         {"tab1", "confirmEscape", "EscapeConfirm", false}, {"tab1", "popupIcons", "HideBtlIcon", true},
@@ -68,12 +69,13 @@ TEST_F(OptionsTest, EverySwitchIsKeptInItsPlace)
         {"tab2", "notifications", "LocalNotice", false},  {"tab2", "ranking", "UseNetwork", false},
         {"tab2", "score", "Config.Visible.Score", true},  {"tab2", "backKey", "NoCancelShortcut", true},
     };
+    // clang-format on
     const auto isSet = [](const char *key) { return UserData::HasStrKey(key) || PPFlgHelper::Get(key); };
     Arrive();
     OpenOptions();
     for (const auto &each : cases) {
         Press(each.Page);
-        for (int turn = 0; turn < 2; ++turn) {        // over and back
+        for (int turn = 0; turn < 2; ++turn) {  // over and back
             const bool before = isSet(each.Key);
             EXPECT_EQ(Get<Toggle>(each.Switch)->IsOn(), before != each.Inverted) << each.Switch;
             Press(each.Switch);
@@ -127,7 +129,9 @@ TEST_F(OptionsTest, ANameIsFilteredOrRefused)
     EXPECT_EQ(Get<TextField>("userName")->Text(), "No Name");
     ApplyAndReopen();
     EXPECT_EQ(UserData::PossKey("ByName"), "No Name");
-    const struct { const char *Typed, *Kept; } cases[] = {{"Ada", "Ada"}, {"An Admin", "Ada"}, {"Old curse", "Old ****"}};
+    const struct {
+        const char *Typed, *Kept;
+    } cases[] = {{"Ada", "Ada"}, {"An Admin", "Ada"}, {"Old curse", "Old ****"}};
     for (const auto &[typed, kept] : cases) {
         Get<TextField>("userName")->SetText(typed);
         ApplyAndReopen();
@@ -146,7 +150,8 @@ TEST_F(OptionsTest, APortraitIsKeptWhenItIsChosen)
     const QString other = Masters::GetByID("EN000001")->DispName();
     QQuickItem *row = nullptr;
     const std::function<void(QQuickItem *)> find = [&](QQuickItem *item) {
-        if (auto *label = qobject_cast<Label *>(item); label && label->isVisible() && label->Text() == other) row = item;
+        if (auto *label = qobject_cast<Label *>(item); label && label->isVisible() && label->Text() == other)
+            row = item;
         for (QQuickItem *child : item->childItems()) find(child);
     };
     find(Stage::I().Canvas());

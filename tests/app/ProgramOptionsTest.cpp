@@ -4,8 +4,8 @@
 
 TEST(ProgramOptions, TakesWhatTheUsageNames)
 {
-    const ProgramOptions options =
-        ProgramOptions::Parse({"--headless", "--seed", "42", "--until", "town", "--screenshot", "town.png", "--auto-test"});
+    const ProgramOptions options = ProgramOptions::Parse(
+        {"--headless", "--seed", "42", "--until", "town", "--screenshot", "town.png", "--auto-test"});
     EXPECT_TRUE(options.Headless && options.AutoTest);
     EXPECT_EQ(options.Seed, 42u);
     EXPECT_EQ(options.Until, "town");
@@ -15,6 +15,6 @@ TEST(ProgramOptions, TakesWhatTheUsageNames)
 TEST(ProgramOptions, RefusesWhatItDoesNotKnow)
 {
     for (const QStringList &wrong : {QStringList{"--fullscreen"}, {"town"}, {"--seed", "-1"}, {"--seed", "six"},
-                                     {"--until"}, {"--scene", "--headless"}})
+             {"--until"}, {"--scene", "--headless"}})
         EXPECT_THROW(ProgramOptions::Parse(wrong), std::invalid_argument) << qPrintable(wrong.join(' '));
 }

@@ -34,13 +34,14 @@ TEST_F(StartTest, LetsPlayersOfOtherLanguagesChoose)
     language = "French";
     Start();
     ArriveAtTitle();
-    Answer(false);                                         // the invitation
+    Answer(false);  // the invitation
     ASSERT_TRUE(Shows("dropdown"));
     Tap("cancel");
     ASSERT_TRUE(Shows("dropdown")) << "without a choice there is no way out";
     const ControllerTitle *before = &Title();
     TapRow(0);
-    ASSERT_TRUE(Stage::I().StepUntil([&] { return ControllerTitle::Instance() && ControllerTitle::Instance() != before; }));
+    ASSERT_TRUE(
+        Stage::I().StepUntil([&] { return ControllerTitle::Instance() && ControllerTitle::Instance() != before; }));
     ArriveAtTitle();
     EXPECT_FALSE(Shows("dropdown"));
     EXPECT_EQ(L::S("WD-Btn-StartNewGame"), "はじめから");
@@ -56,7 +57,7 @@ TEST_F(StartTest, LetsPlayersOfOtherLanguagesChoose)
 TEST_F(StartTest, AnImpossibleDateEndsTheStartAndTheNextTryCanSucceed)
 {
     KnowTheGame();
-    utc = 1'577'750'000;                                   // 2019-12-31 08:53
+    utc = 1'577'750'000;  // 2019-12-31 08:53
     Start();
     ASSERT_TRUE(Reach("Failed"));
     EXPECT_TRUE(Message().contains("[LoadClock.Now]")) << Message().toStdString();
@@ -74,7 +75,7 @@ TEST_F(StartTest, AStartThatHangsIsGivenUpOnce)
     Http::AnswerDelay = 1000;
     ASSERT_TRUE(Reach("Failed", 40));
     EXPECT_TRUE(Message().contains("[Server Clock - Timeout]")) << Message().toStdString();
-    Stage::I().StepUntil([] { return false; }, 40);        // the player takes a walk
+    Stage::I().StepUntil([] { return false; }, 40);  // the player takes a walk
     EXPECT_EQ(State(), "Failed");
     Http::Reset();
     Answer(true);
@@ -96,7 +97,8 @@ TEST_F(StartTest, WithoutAnAnswerFromTheServiceThePlayerStillArrives)
 TEST_F(StartTest, SettingsThatCannotBeReadChangeNothing)
 {
     KnowTheGame();
-    for (const char *text : {"", "[]", R"({"ClosingVersion":)", R"({"ClosingVersion":{"deep":[1]},"MaintenanceTo":"never","Sec.Wait.Start":"soon"})"}) {
+    for (const char *text : {"", "[]", R"({"ClosingVersion":)",
+             R"({"ClosingVersion":{"deep":[1]},"MaintenanceTo":"never","Sec.Wait.Start":"soon"})"}) {
         SCOPED_TRACE(text);
         Announce(text);
         Start();
@@ -131,7 +133,8 @@ TEST_F(StartTest, TheLogIsSwitchedOnByHandAndThenBeginsWithTheStart)
 TEST_F(StartTest, AnEmergencyNoticeOutlivesTheStartAndCanBeReadAgain)
 {
     KnowTheGame();
-    Announce(R"({"Emerge.From":"2026-01-15 11:00:00","Emerge.To":"2026-01-15 13:00:00","Emerge.Body.En":"The rope is being mended.",
+    Announce(
+        R"({"Emerge.From":"2026-01-15 11:00:00","Emerge.To":"2026-01-15 13:00:00","Emerge.Body.En":"The rope is being mended.",
                "Emerge.URL.En":"https://mournwell.invalid/rope"})");
     Start();
     ArriveAtTitle();

@@ -25,7 +25,8 @@
 #include "UserData.h"
 #include <QTemporaryDir>
 
-// The whole game from its first frame on: real content, the game's own service, and a data folder that outlives restarts.
+// The whole game from its first frame on: real content, the game's own service, and a data folder that outlives
+// restarts.
 class StartedGame : public StageTest {
 protected:
     void SetUp() override
@@ -81,7 +82,7 @@ protected:
     {
         service->Local()->Do([&](GameServer &server) { server.Now.Pages["settings"] = json; });
     }
-    static void KnowTheGame()                              // neither terms nor invitations
+    static void KnowTheGame()  // neither terms nor invitations
     {
         PPFlgHelper::Set("Agree.EULA");
         PPFlgHelper::Set(ControllerInit::PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
@@ -93,17 +94,21 @@ protected:
         const StateMachine *machine = SceneObject::FindActive<StateMachine>();
         return machine ? machine->Current() : "";
     }
-    static bool Reach(const QString &state, double seconds = 60) { return Stage::I().StepUntil([&] { return State() == state; }, seconds); }
+    static bool Reach(const QString &state, double seconds = 60)
+    {
+        return Stage::I().StepUntil([&] { return State() == state; }, seconds);
+    }
     static bool ReachScene(const QString &scene, double seconds = 60)
     {
         return Stage::I().StepUntil([&] { return Scenes::I().Current() == scene; }, seconds);
     }
     void ArriveAtTitle()
     {
-        ASSERT_TRUE(ReachScene("title") && Reach("Idle")) << Scenes::I().Current().toStdString() << ' ' << State().toStdString();
+        ASSERT_TRUE(ReachScene("title") && Reach("Idle"))
+            << Scenes::I().Current().toStdString() << ' ' << State().toStdString();
         Settle();
     }
-    static void Settle() { Stage::I().Step(30); }          // covers and overlay have gone
+    static void Settle() { Stage::I().Step(30); }  // covers and overlay have gone
 
     static void Tap(QQuickItem *item)
     {
@@ -111,8 +116,12 @@ protected:
         Stage::I().Tap(item);
         Settle();
     }
-    static void Tap(const char *name) { SCOPED_TRACE(name); Tap(Stage::I().Find(name)); }
-    static void Answer(bool ok)                            // the question, else the message
+    static void Tap(const char *name)
+    {
+        SCOPED_TRACE(name);
+        Tap(Stage::I().Find(name));
+    }
+    static void Answer(bool ok)  // the question, else the message
     {
         const ConfirmManager *question = ConfirmManager::Instance();
         Tap(Question().isEmpty() ? DialogManager::Instance()->LblOK : ok ? question->LblOK : question->LblCancel);
@@ -125,7 +134,11 @@ protected:
         const auto buttons = row->findChildren<QQuickItem *>("button");
         Tap(!buttons.isEmpty() && buttons.first()->isVisible() ? buttons.first() : row);
     }
-    static bool Shows(const char *name) { const QQuickItem *item = Stage::I().Find(name); return item && item->isVisible(); }
+    static bool Shows(const char *name)
+    {
+        const QQuickItem *item = Stage::I().Find(name);
+        return item && item->isVisible();
+    }
     template<class Dialog> static QString TextOf()
     {
         const Dialog *dialog = Dialog::Instance();
@@ -137,7 +150,7 @@ protected:
 
     QTemporaryDir folder;
     std::unique_ptr<GameService> service;
-    double utc = 1'768'446'000;                            // 2026-01-15 12:00:00 in Japan
+    double utc = 1'768'446'000;  // 2026-01-15 12:00:00 in Japan
     QString language = "English";
     bool reachable = true;
 

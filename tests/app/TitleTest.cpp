@@ -26,7 +26,7 @@ protected:
     }
 };
 
-static void SearchWithoutEnd()                             // for saves
+static void SearchWithoutEnd()  // for saves
 {
     UDL::Instance()->StartLoadFirst();
     Frame::I().Delay(0.05, SearchWithoutEnd);
@@ -40,7 +40,11 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
             if (entered == state) service->Local()->Do([](GameServer &server) { server.FailNext = 9; });
         };
     };
-    struct Trouble { const char *Code, *Settings; std::function<void()> Cause, Cure; };
+    struct Trouble {
+        const char *Code, *Settings;
+        std::function<void()> Cause, Cure;
+    };
+    // clang-format off
     const Trouble troubles[] = {
         {"TTL-MNT-002", R"({"MaintenanceFrom":"2026-01-15 11:00:00","MaintenanceTo":"2026-01-15 12:01:00","MaintenanceVerTo":"99999"})",
          {}, [] { Stage::I().StepUntil([] { return false; }, 60); }},
@@ -56,6 +60,7 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
         {"TTL-USR-002", "{}", SearchWithoutEnd, {}},
         {"TTL-BND-002", "{}", [] { DUVManager::S()->SetBanned(UserData::UserID(), UserData::UserPS(), ""); }, {}},
     };
+    // clang-format on
     for (const auto &[code, settings, cause, cure] : troubles) {
         SCOPED_TRACE(code);
         OpenTitle(settings);
@@ -64,7 +69,8 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
         ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
         EXPECT_EQ(State(), "Error");
         const QString help = L::S(QString("HELP-") + code);
-        EXPECT_TRUE(!help.isEmpty() && Question().contains(code) && Question().contains(help)) << Question().toStdString();
+        EXPECT_TRUE(!help.isEmpty() && Question().contains(code) && Question().contains(help))
+            << Question().toStdString();
         Settle();
         Answer(false);
         EXPECT_EQ(State(), "Idle");
@@ -163,7 +169,8 @@ TEST_F(TitleTest, LoggingInGoesOnWithThatAccountsSave)
     qobject_cast<TextField *>(Stage::I().Find("password"))->SetText(password);
     Tap("doLogin");
     EXPECT_FALSE(Question().isEmpty());
-    ASSERT_TRUE(Stage::I().StepUntil(UDL::IsLoadFinished)) << "the search for saves has ended when a player has typed all that";
+    ASSERT_TRUE(Stage::I().StepUntil(UDL::IsLoadFinished))
+        << "the search for saves has ended when a player has typed all that";
     Answer(true);
     ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); })) << Question().toStdString();
     EXPECT_EQ(Message(), L::S("DC-Alt-AfterDownloadBKCode"));
@@ -176,7 +183,10 @@ TEST_F(TitleTest, TheMenuOpensWhatItSays)
 {
     enum Row { Prologue, Support, Privacy, News, Cache, Thanks, Artist };
     OpenTitle();
-    const auto choose = [](Row row) { Tap("menu"); TapRow(row); };
+    const auto choose = [](Row row) {
+        Tap("menu");
+        TapRow(row);
+    };
 
     const std::shared_ptr<NewsList> list = Title().News->list;
     ASSERT_FALSE(list->isEmpty());

@@ -7,8 +7,11 @@ class GameServerTest : public testing::Test {
 protected:
     GameServer::Settings Settings()
     {
-        return {.File = folder.filePath("server.db"), .Keys = TestKeys, .Products = {{"SS000001", 100}, {"SS000002", 550}},
-                .Pages = {{"cv1_rss", "<rss/>"}}, .Clock = [this] { return time; }};
+        return {.File = folder.filePath("server.db"),
+            .Keys = TestKeys,
+            .Products = {{"SS000001", 100}, {"SS000002", 550}},
+            .Pages = {{"cv1_rss", "<rss/>"}},
+            .Clock = [this] { return time; }};
     }
     GameServer::Reply Post(const QByteArray &body, const char *path = ServiceKeys::ActionPath)
     {
@@ -17,8 +20,9 @@ protected:
     // A request of a player named like the password; the members after it are the action's own.
     QByteArray Ask(const QByteArray &action, const QByteArray &player, const QByteArray &members = "", int status = 200)
     {
-        const auto reply = Post(Signed(R"({"action":")" + action + R"(","game":"cv1","poster":")" + player + R"(","credit":")"
-                                       + player + '"' + (members.isEmpty() ? "" : ",") + members + '}'));
+        const auto reply =
+            Post(Signed(R"({"action":")" + action + R"(","game":"cv1","poster":")" + player + R"(","credit":")" + player
+                        + '"' + (members.isEmpty() ? "" : ",") + members + '}'));
         EXPECT_EQ(reply.Status, status) << action.constData() << ": " << reply.Text.constData();
         return reply.Text;
     }
@@ -34,26 +38,37 @@ protected:
     }
 
     QTemporaryDir folder;
-    double time = 1'768'446'000;   // 2026-01-15 03:00:00
+    double time = 1'768'446'000;  // 2026-01-15 03:00:00
     std::unique_ptr<GameServer> server;
 };
 
 // These bodies were made by another program, byte for byte as players' games send them.
 TEST_F(GameServerTest, UnderstandsRequestsByteForByte)
 {
-    EXPECT_EQ(Post("eNpNjsEOgjAQRH%2bF9GzMWkDEm3ePHrmU3S2SICXtojHGf7e1HrzNvLxM5qWCmUQdC7UvD5oa2jc9VKZEg5brXltotK0OCBbqCgFaqHs2h"
-                   "DVjG020OlZA0qQ2heodPdPWq1MGZXRzF1vMq1y3gaWLTqcGc%2bPM8b7LaKQMcltcEPaZrD8DPdMomS2PHzPCg%2fPPROd1mhJLD7J1msm7"
-                   "NJywcJBxHv7NgM5%2ff0Bql8v5m9%2fq%2fQGH8lF6").Status, 200);
-    EXPECT_EQ(Post("eNpFzrFOAzEMBuBXqSwxAdUll14TnoGxY5ac45xOXC%2fVxQVVVQcWNnbeD%2fEeNBjE%2bH%2b%2fbfkMJUwMDyuwWmGyqlHUNrSN2m431JH"
-                   "VHbVo0WhrlOtdTDa1LjkXjGlNajrlrApJY4K7FfQ5nuqts4eAPObZX5OHwhmf1oXYX4c8DGFPUuCzEhqjwFGt58wkeMiFafkrxHChOLLY4eXXAt"
-                   "OQl5Po%2f379Ruzr4%2b3z9f32RvfSMBUe56GW83GaKhXMy89X95sad7vHGrrmApdvIjZWTA%3d%3d").Status, 200);
-    const auto stored = Post("eNpNjkEOgjAQRa9iZm2IbaEUz%2bDSZTdlOhAiUkMHjTHcXUo37Oa%2f%2fzL5P4huZLieQBpZeuEalK3RKJQmLDvVuEYKoWUnsFSejNJ"
-                             "GyRZFZbCtjStr7SrpfacRzidog%2f%2bmXz8LDnkIk92ShcgBH0VPbDfJQu%2belAt8i4wGn8EiiikwZfgKkWlOxbSMYyI4kx84q69PttA"
-                             "x9WH%2bHr20I1vZYYo8TP1RiRjmfcUlpfv9tt8rrH9u2FBh");
+    EXPECT_EQ(Post("eNpNjsEOgjAQRH%"
+                   "2bF9GzMWkDEm3ePHrmU3S2SICXtojHGf7e1HrzNvLxM5qWCmUQdC7UvD5oa2jc9VKZEg5brXltotK0OCBbqCgFaqHs2h"
+                   "DVjG020OlZA0qQ2heodPdPWq1MGZXRzF1vMq1y3gaWLTqcGc%2bPM8b7LaKQMcltcEPaZrD8DPdMomS2PHzPCg%"
+                   "2fPPROd1mhJLD7J1msm7"
+                   "NJywcJBxHv7NgM5%2ff0Bql8v5m9%2fq%2fQGH8lF6")
+                  .Status,
+        200);
+    EXPECT_EQ(Post("eNpFzrFOAzEMBuBXqSwxAdUll14TnoGxY5ac45xOXC%2fVxQVVVQcWNnbeD%2fEeNBjE%2bH%2b%"
+                   "2fbfkMJUwMDyuwWmGyqlHUNrSN2m431JH"
+                   "VHbVo0WhrlOtdTDa1LjkXjGlNajrlrApJY4K7FfQ5nuqts4eAPObZX5OHwhmf1oXYX4c8DGFPUuCzEhqjwFGt58wkeMiFafkrxH"
+                   "ChOLLY4eXXAt"
+                   "OQl5Po%2f379Ruzr4%2b3z9f32RvfSMBUe56GW83GaKhXMy89X95sad7vHGrrmApdvIjZWTA%3d%3d")
+                  .Status,
+        200);
+    const auto stored = Post(
+        "eNpNjkEOgjAQRa9iZm2IbaEUz%2bDSZTdlOhAiUkMHjTHcXUo37Oa%2f%2fzL5P4huZLieQBpZeuEalK3RKJQmLDvVuEYKoWUnsFSejNJ"
+        "GyRZFZbCtjStr7SrpfacRzidog%2f%2bmXz8LDnkIk92ShcgBH0VPbDfJQu%2belAt8i4wGn8EiiikwZfgKkWlOxbSMYyI4kx84q69PttA"
+        "x9WH%2bHr20I1vZYYo8TP1RiRjmfcUlpfv9tt8rrH9u2FBh");
     EXPECT_EQ(QString::fromUtf8(stored.Text),
-              R"({"id":"u1.note","poster":"u1","category":"note","body":"嘆き+%2b","score":-5,"amount":-5,)"
-              R"("updated":"2026-01-15T03:00:00Z","timestamp":1768446000,"TTL":60})");
-    EXPECT_EQ(Post("eNqrVnJMLsnMz1OyUlByyUxNUdJRUHJPzE0F8ZPLDEHc0OLUIk8XkECpoVItAFqzDWE%3d", ServiceKeys::LoggerPath).Text, "");
+        R"({"id":"u1.note","poster":"u1","category":"note","body":"嘆き+%2b","score":-5,"amount":-5,)"
+        R"("updated":"2026-01-15T03:00:00Z","timestamp":1768446000,"TTL":60})");
+    EXPECT_EQ(
+        Post("eNqrVnJMLsnMz1OyUlByyUxNUdJRUHJPzE0F8ZPLDEHc0OLUIk8XkECpoVItAFqzDWE%3d", ServiceKeys::LoggerPath).Text,
+        "");
 }
 
 TEST_F(GameServerTest, TellsTheTimeInTwoForms)
@@ -65,8 +80,10 @@ TEST_F(GameServerTest, TellsTheTimeInTwoForms)
 
 TEST_F(GameServerTest, ServesTheNewsByKey)
 {
-    EXPECT_EQ(Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22cv1_rss%22%7d", ServiceKeys::UtilityPath).Text, "<rss/>");
-    EXPECT_EQ(Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22../server.db%22%7d", ServiceKeys::UtilityPath).Status, 404);
+    EXPECT_EQ(
+        Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22cv1_rss%22%7d", ServiceKeys::UtilityPath).Text, "<rss/>");
+    EXPECT_EQ(
+        Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22../server.db%22%7d", ServiceKeys::UtilityPath).Status, 404);
     EXPECT_EQ(Post("%7b%22action%22%3a%22mogera%22%7d", ServiceKeys::UtilityPath).Status, 400);
 }
 
@@ -74,6 +91,7 @@ TEST_F(GameServerTest, RefusesWhatItCannotTrustAndGoesOn)
 {
     const QByteArray good = R"({"action":"stock.set","game":"cv1","id":"x","poster":"ann","credit":"ann","body":"b"})";
     const QByteArray bomb = Zip::Pack(QByteArray(Zip::MostBytes + 1, ' ')).toBase64();
+    // clang-format off
     const struct { const char *What; QByteArray Body; int Status; } cases[] = {
         {"another salt", Signed(good, "other"), 403},
         {"no Base64", "eNpN*", 400},
@@ -91,6 +109,7 @@ TEST_F(GameServerTest, RefusesWhatItCannotTrustAndGoesOn)
         {"another's account", Signed(R"({"action":"auth.set","game":"cv1","poster":"ann","credit":"eve","body":""})"), 403},
         {"no account", Signed(R"({"action":"auth.set","game":"cv1","poster":"","credit":"","body":""})"), 400},
     };
+    // clang-format on
     for (const auto &[what, body, status] : cases) {
         const auto reply = Post(body);
         EXPECT_EQ(reply.Status, status) << what;
@@ -134,20 +153,23 @@ TEST_F(GameServerTest, RankingsListTheBestEntryOfEveryPlayer)
     Ask("score.max", "bob", R"("id":"bob.Score","category":"Score","body":"b1","score":70)");
     Ask("score.max", "ann", R"("id":"ann.Score","category":"Score","body":"a2","score":40)");
     Ask("score.max", "bob", R"("id":"bob.Other","category":"Other","body":"b2","score":99)");
-    EXPECT_EQ(Ranking("Score"), R"([{"rank":1,"score":70,"poster":"bob","body":"b1"},{"rank":2,"score":50,"poster":"ann","body":"a1"}])");
+    EXPECT_EQ(Ranking("Score"),
+        R"([{"rank":1,"score":70,"poster":"bob","body":"b1"},{"rank":2,"score":50,"poster":"ann","body":"a1"}])");
     Ask("score.max", "ann", R"("id":"ann.Score","category":"Score","body":"a3","score":9007199254740993)");
     EXPECT_TRUE(Ranking("Score").startsWith(R"([{"rank":1,"score":9007199254740993,"poster":"ann","body":"a3"})"));
     Ask("score.max", "bob", R"("id":"ann.Score","category":"Score","body":"fake","score":9007199254740994)", 403);
     Ask("score.master", "S4lt", R"("id":"ann.Score","category":"Score","body":"a4","score":1)");
     Ask("score.master", "bob", R"("id":"ann.Score","category":"Score","body":"fake","score":100)", 403);
-    EXPECT_EQ(Ranking("Score"), R"([{"rank":1,"score":70,"poster":"bob","body":"b1"},{"rank":2,"score":1,"poster":"S4lt","body":"a4"}])");
+    EXPECT_EQ(Ranking("Score"),
+        R"([{"rank":1,"score":70,"poster":"bob","body":"b1"},{"rank":2,"score":1,"poster":"S4lt","body":"a4"}])");
 }
 
 TEST_F(GameServerTest, ChatsShowTheNewestMessageFirstAndForgetOldOnes)
 {
     const auto say = [this](const char *who, const char *words, int at) {
-        Ask("score.max", who, QByteArray(R"("id":")") + who + R"(.Chat.en","category":"Chat.en","TTL":60,"body":")" + words
-                                  + R"(","score":)" + QByteArray::number(at));
+        Ask("score.max", who,
+            QByteArray(R"("id":")") + who + R"(.Chat.en","category":"Chat.en","TTL":60,"body":")" + words
+                + R"(","score":)" + QByteArray::number(at));
     };
     const auto heard = [this] {
         QByteArray words;
@@ -164,7 +186,7 @@ TEST_F(GameServerTest, ChatsShowTheNewestMessageFirstAndForgetOldOnes)
     EXPECT_EQ(heard(), "bye hi ");
     time += 1;
     EXPECT_EQ(heard(), "");
-    say("ann", "again", 5);      // an expired message is no hurdle
+    say("ann", "again", 5);  // an expired message is no hurdle
     EXPECT_EQ(heard(), "again ");
 }
 
@@ -181,8 +203,10 @@ TEST_F(GameServerTest, EveryReceiptCountsOnce)
     Ask("stock.set", "ann", R"("id":"ann.economy","body":"{\"gs\":999999}")", 403);
 
     const auto grant = [this](const char *credit) {
-        return Post(Signed(QByteArray(R"({"action":"pay.set2","game":"cv1","id":"ann.economy","poster":"ann","credit":")") + credit
-                           + R"(","body":"{\"gs\":120}"})")).Status;
+        return Post(
+            Signed(QByteArray(R"({"action":"pay.set2","game":"cv1","id":"ann.economy","poster":"ann","credit":")")
+                   + credit + R"(","body":"{\"gs\":120}"})"))
+            .Status;
     };
     EXPECT_EQ(grant("ann"), 403);
     EXPECT_EQ(grant("operators-only"), 200);
@@ -192,14 +216,20 @@ TEST_F(GameServerTest, EveryReceiptCountsOnce)
 TEST_F(GameServerTest, NobodyIsAnOperatorWithoutACredit)
 {
     server->Now.Keys.AdminCredit = "";
-    EXPECT_EQ(Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","credit":"","body":"ann"})")).Status, 403);
+    EXPECT_EQ(
+        Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","credit":"","body":"ann"})")).Status, 403);
     EXPECT_EQ(Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","body":"ann"})")).Status, 403);
 }
 
 TEST_F(GameServerTest, OnlyABanAnswersWithText)
 {
     EXPECT_EQ(Ask("ban.check", "ann", R"("body":"device-1")").size(), 0);
-    EXPECT_EQ(Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","credit":"operators-only","body":"device-1"})")).Status, 200);
+    EXPECT_EQ(
+        Post(
+            Signed(
+                R"({"action":"ban.master","game":"cv1","poster":"Admin","credit":"operators-only","body":"device-1"})"))
+            .Status,
+        200);
     EXPECT_GT(Ask("ban.check", "ann", R"("body":"device-1")").size(), 0);
     EXPECT_EQ(Ask("ban.check", "ann", R"("body":"device-2")").size(), 0);
     Ask("ban.set", "bob", R"("body":"")");
@@ -209,7 +239,7 @@ TEST_F(GameServerTest, OnlyABanAnswersWithText)
 
 TEST_F(GameServerTest, GroupsHaveAnOwnerAndUpToFiftyMembers)
 {
-    EXPECT_EQ(Ask("group.current", "cat"), R"({"id":""})");      // comes without a login
+    EXPECT_EQ(Ask("group.current", "cat"), R"({"id":""})");  // comes without a login
     Ask("group.create", "cat", R"("id":"X1","dispname":"Wellers","byname":"Cat","image":"i1")");
     Ask("group.create", "ann", R"("id":"X1","dispname":"Thieves")", 400);
     Ask("group.create", "cat", R"("id":"X2","dispname":"Second")", 400);
@@ -242,7 +272,8 @@ TEST_F(GameServerTest, KeepsItsStateOverARestart)
     server = std::make_unique<GameServer>(Settings());
     EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("progress"));
     EXPECT_TRUE(Ranking("Score").contains("bob"));
-    EXPECT_EQ(Post(Signed(R"({"action":"auth.set","game":"cv1","poster":"ann","credit":"other","body":""})")).Status, 403);
+    EXPECT_EQ(
+        Post(Signed(R"({"action":"auth.set","game":"cv1","poster":"ann","credit":"other","body":""})")).Status, 403);
 }
 
 TEST_F(GameServerTest, ADeletedAccountLeavesNothing)
@@ -272,7 +303,8 @@ TEST_F(GameServerTest, SetsABrokenFileAside)
     QFile stored(settings.File);
     ASSERT_TRUE(stored.open(QFile::ReadOnly));
     const QByteArray whole = stored.readAll();
-    for (const QByteArray &broken : {QByteArray(5000, 'x'), whole.first(whole.size() / 2), whole.first(whole.size() / 2) + QByteArray(whole.size() / 2, 'x')}) {
+    for (const QByteArray &broken : {QByteArray(5000, 'x'), whole.first(whole.size() / 2),
+             whole.first(whole.size() / 2) + QByteArray(whole.size() / 2, 'x')}) {
         const QTemporaryDir other;
         settings.File = other.filePath("broken.db");
         QFile file(settings.File);

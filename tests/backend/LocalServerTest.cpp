@@ -11,7 +11,8 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        server = std::make_unique<LocalServer>(GameServer::Settings{.File = folder.filePath("server.db"), .Keys = TestKeys});
+        server =
+            std::make_unique<LocalServer>(GameServer::Settings{.File = folder.filePath("server.db"), .Keys = TestKeys});
     }
     void TearDown() override
     {
@@ -20,10 +21,12 @@ protected:
     }
     void Ask(const QByteArray &json, HttpReply &answer)
     {
-        Http::Send({.Method = "POST", .Address = server->Address() + ServiceKeys::ActionPath,
-                    .Headers = {{"x-api-key", "key-1"}, {"Content-Type", "application/x-www-form-urlencoded"}},
-                    .Body = Signed(json), .TimeoutSeconds = 10},
-                   [&answer](const HttpReply &reply) { answer = reply; });
+        Http::Send({.Method = "POST",
+                       .Address = server->Address() + ServiceKeys::ActionPath,
+                       .Headers = {{"x-api-key", "key-1"}, {"Content-Type", "application/x-www-form-urlencoded"}},
+                       .Body = Signed(json),
+                       .TimeoutSeconds = 10},
+            [&answer](const HttpReply &reply) { answer = reply; });
     }
     // What comes back for these bytes until the server closes, or has sent the expected text.
     QByteArray Talk(const QByteArray &bytes, const QByteArray &until = "\n\n")
@@ -46,11 +49,13 @@ TEST_F(LocalServerTest, AnswersManyAtOnce)
     const char *const players[] = {"ann", "bob", "cat", "dan"};
     HttpReply logins[4], entries[4], ranking;
     for (int i = 0; i < 4; ++i)
-        Ask(QByteArray(R"({"action":"auth.set","game":"cv1","poster":")") + players[i] + R"(","credit":"p"})", logins[i]);
+        Ask(QByteArray(R"({"action":"auth.set","game":"cv1","poster":")") + players[i] + R"(","credit":"p"})",
+            logins[i]);
     Stage::I().Step();
     for (int i = 0; i < 4; ++i)
-        Ask(QByteArray(R"({"action":"score.max","game":"cv1","category":"S","poster":")") + players[i] + R"(","credit":"p","id":")"
-                + players[i] + R"(.S","body":"","score":)" + QByteArray::number(i) + '}', entries[i]);
+        Ask(QByteArray(R"({"action":"score.max","game":"cv1","category":"S","poster":")") + players[i]
+                + R"(","credit":"p","id":")" + players[i] + R"(.S","body":"","score":)" + QByteArray::number(i) + '}',
+            entries[i]);
     Stage::I().Step();
     Ask(R"({"action":"score.high","game":"cv1","category":"S","poster":"ann","credit":"p"})", ranking);
     Stage::I().Step();
@@ -65,8 +70,9 @@ TEST_F(LocalServerTest, SurvivesRudeClients)
     EXPECT_TRUE(Talk("POST /main/action HTTP/1.1\r\nContent-Length: -5\r\n\r\n").startsWith("HTTP/1.1 400"));
     EXPECT_TRUE(Talk("POST /main/action HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n").startsWith("HTTP/1.1 411"));
     const QByteArray flood(GameServer::MostBytes + 1, 'a');
-    EXPECT_TRUE(Talk("POST /main/action HTTP/1.1\r\nContent-Length: " + QByteArray::number(flood.size()) + "\r\n\r\n" + flood)
-                    .endsWith("the request is too large"));
+    EXPECT_TRUE(
+        Talk("POST /main/action HTTP/1.1\r\nContent-Length: " + QByteArray::number(flood.size()) + "\r\n\r\n" + flood)
+            .endsWith("the request is too large"));
     {
         QTcpSocket half;
         half.connectToHost("127.0.0.1", quint16(QUrl(server->Address()).port()));
@@ -99,6 +105,5 @@ TEST_F(LocalServerTest, CanBeToldToFail)
 
 TEST_F(LocalServerTest, SaysWhyItCannotRun)
 {
-    EXPECT_THROW(LocalServer({.File = folder.filePath("no/such/folder/server.db"), .Keys = TestKeys}),
-                 DatabaseError);
+    EXPECT_THROW(LocalServer({.File = folder.filePath("no/such/folder/server.db"), .Keys = TestKeys}), DatabaseError);
 }

@@ -13,11 +13,12 @@ inline QByteArray Signed(const QByteArray &json, const QString &salt = TestKeys.
     const JsonDocument document(json);
     const JsonValue body = document.Root();
     const QString values = body.Member("body").Text() + QString::number(body.Member("score").Whole())
-                           + QString::number(body.Member("TTL").Whole());
+                         + QString::number(body.Member("TTL").Whole());
     JsonWriter envelope;
     envelope.BeginObject();
     envelope.Key("salt");
-    envelope.Value(QString::fromLatin1(QCryptographicHash::hash((salt + values + salt).toUtf8(), QCryptographicHash::Sha256).toHex()));
+    envelope.Value(QString::fromLatin1(
+        QCryptographicHash::hash((salt + values + salt).toUtf8(), QCryptographicHash::Sha256).toHex()));
     envelope.Key("body");
     envelope.Value(QString::fromUtf8(json));
     envelope.EndObject();

@@ -18,7 +18,8 @@ protected:
     static std::string Told(const SkillNodes &nodes)
     {
         QStringList told;
-        for (const SkillNode &node : nodes) told.append(node->Type.Text() + TextFormat::Number(node->Power.value_or(-1)));
+        for (const SkillNode &node : nodes)
+            told.append(node->Type.Text() + TextFormat::Number(node->Power.value_or(-1)));
         return told.join(' ').toStdString();
     }
     std::string Use(SkillModKey mod = {}) const
@@ -37,7 +38,9 @@ TEST_F(ActionsTest, NodesWaitForEachOther)
     EXPECT_EQ(ended, 1);
 
     ended = 0;
-    hero->DoSkillEffect(Nodes({{.Type = "Shield", .Relate = "Const", .Power = 5}, {.Type = "Barrier", .Relate = "Const", .Power = 1}}), false, end);
+    hero->DoSkillEffect(
+        Nodes({{.Type = "Shield", .Relate = "Const", .Power = 5}, {.Type = "Barrier", .Relate = "Const", .Power = 1}}),
+        false, end);
     EXPECT_EQ(hero->Shield(), 5);
     EXPECT_EQ(hero->Barrier(), 0);
     Pass(0.31);
@@ -46,8 +49,10 @@ TEST_F(ActionsTest, NodesWaitForEachOther)
     Pass(0.31);
     EXPECT_EQ(ended, 1);
 
-    Give(hero, "Charged");                                  // a critical hit is shown for longer
-    hero->DoSkillEffect(Nodes({{.Type = "Attack", .Relate = "Const", .Power = 5, .Options = {"AbsHit"}}, {.Type = "Shield0"}}), false, {});
+    Give(hero, "Charged");  // a critical hit is shown for longer
+    hero->DoSkillEffect(
+        Nodes({{.Type = "Attack", .Relate = "Const", .Power = 5, .Options = {"AbsHit"}}, {.Type = "Shield0"}}), false,
+        {});
     foe->SetShield(9);
     Pass(0.5);
     EXPECT_EQ(foe->Shield(), 9);
@@ -59,9 +64,10 @@ TEST_F(ActionsTest, AFailingNodeEndsItsSkillNotTheFight)
 {
     int ended = 0, failures = 0;
     Run::BattleFailed.AddListener([&](const QString &) { ++failures; });
-    hero->LastUsedSkill = std::make_shared<StoredUsingSkillData>();     // of no row: the blow can't be named
-    hero->DoSkillEffect(Nodes({{.Type = "Attack", .Relate = "Const", .Power = 5, .Options = {"AbsHit"}}, {.Type = "Shield", .Relate = "Const", .Power = 5}}), false,
-                        [&](double) { ++ended; });
+    hero->LastUsedSkill = std::make_shared<StoredUsingSkillData>();  // of no row: the blow can't be named
+    hero->DoSkillEffect(Nodes({{.Type = "Attack", .Relate = "Const", .Power = 5, .Options = {"AbsHit"}},
+                            {.Type = "Shield", .Relate = "Const", .Power = 5}}),
+        false, [&](double) { ++ended; });
     Run::BattleFailed.RemoveAllListeners();
     EXPECT_EQ(failures, 1);
     EXPECT_EQ(hero->Shield(), 0);
@@ -70,13 +76,14 @@ TEST_F(ActionsTest, AFailingNodeEndsItsSkillNotTheFight)
 
 TEST_F(ActionsTest, WhatAUseConsistsOf)
 {
-    Hold(hero, "SK000001");                                 // one attack with 100 % of STR
+    Hold(hero, "SK000001");  // one attack with 100 % of STR
     EXPECT_EQ(Use(), "Attack100");
     EXPECT_EQ(Use("Double"), "Attack100 Attack100");
     EXPECT_EQ(Use("Triple"), "Attack100 Attack100 Attack100");
     EXPECT_EQ(Use("Healing"), "Attack100 Heal15");
     EXPECT_EQ(Use("Laboring"), "Attack100 GainSoulstone1 Gain1");
 
+    // clang-format off
     const struct { const char *When; void (*Before)(const Fighter &hero, const Fighter &foe); const char *Is; } cases[] = {
         {"pursuing", AFTER(Give(hero, "Pursuit", 7)), "Attack100 Attack7"},
         {"pursuing in vain", AFTER(Give(hero, "Pursuit", 7); Give(foe, "Adaptability")), "Attack100"},
@@ -88,6 +95,7 @@ TEST_F(ActionsTest, WhatAUseConsistsOf)
         {"rationally", AFTER(Give(hero, "Rationalism")), "Attack125"},
         {"charged with power", AFTER(Give(hero, "PowerCharge", 50); hero->SetBarrier(1)), "Attack150"},
     };
+    // clang-format on
     for (const auto &test : cases) {
         SetUp();
         Hold(hero, "SK000001");
@@ -100,9 +108,9 @@ TEST_F(ActionsTest, WhoseTurnItIs)
 {
     Hold(hero, "SK000001");
     EXPECT_FALSE(BattleSteps::Initiate());
-    EXPECT_TRUE(BattleSteps::IsPlayersTurn());              // the player on equal orders
+    EXPECT_TRUE(BattleSteps::IsPlayersTurn());  // the player on equal orders
     hero->SetActOrder(1);
-    EXPECT_FALSE(BattleSteps::Initiate());                  // the enemy strikes first
+    EXPECT_FALSE(BattleSteps::Initiate());  // the enemy strikes first
     EXPECT_TRUE(foe->Initiated);
     EXPECT_FALSE(BattleSteps::IsPlayersTurn());
 
@@ -110,7 +118,7 @@ TEST_F(ActionsTest, WhoseTurnItIs)
     Hold(hero, "SK000001", 0, "Scout");
     EXPECT_TRUE(BattleSteps::Initiate());
     EXPECT_EQ(hero->ActOrder(), -1);
-    EXPECT_FALSE(BattleSteps::Initiate());                  // only once in a battle
+    EXPECT_FALSE(BattleSteps::Initiate());  // only once in a battle
 
     SetUp();
     hero->LastUsedSkill = Hold(hero, "SK000001", 0, "Handy");
@@ -152,13 +160,16 @@ TEST_F(ActionsTest, ReactionsAnswerOnALaterFrame)
 }
 
 // Content for one test; the next one loads the game's own again.
-struct Tables : SmallTables { using SmallTables::Add; };
+struct Tables : SmallTables {
+    using SmallTables::Add;
+};
 
 TEST_F(ActionsTest, ValuesAreAdjustedInOrder)
 {
     const char *head = "ID;Order;Type;ParentID;ParamKey;Power";
     Give(hero, "Vampire");
-    Tables::Add("efcalcer", {head, "A;1;SetSkillBoost;EF000031;Add;3", "B;2;SetSkillBoost;EF000031;Set;10", "C;3;SetSkillBoost;EFS00001;Add;50"});
+    Tables::Add("efcalcer", {head, "A;1;SetSkillBoost;EF000031;Add;3", "B;2;SetSkillBoost;EF000031;Set;10",
+                                "C;3;SetSkillBoost;EFS00001;Add;50"});
     EXPECT_EQ(hero->CalcByActionTiming("SetSkillBoost", 5), 10);
     Tables::Add("efcalcer", {head, "A;2;SetSkillBoost;EF000031;Add;3", "B;1;SetSkillBoost;EF000031;Set;10"});
     EXPECT_EQ(hero->CalcByActionTiming("SetSkillBoost", 5), 13);

@@ -5,7 +5,9 @@
 // Mistakes in the designers' tables: the log names them, and the fight goes on, with and without waits between nodes.
 class BadContentTest : public FightTest {
 protected:
-    struct Tables : SmallTables { using SmallTables::Add; };
+    struct Tables : SmallTables {
+        using SmallTables::Add;
+    };
 
     // Both sides hold nothing but Strike, whose nodes are these.
     void PlayWith(const QStringList &nodes)
@@ -31,6 +33,7 @@ protected:
 TEST_F(BadContentTest, IsNamedAndTheFightGoesOn)
 {
     const char *reactions = "ID;Order;Type;ParentID;SkillID";
+    // clang-format off
     const struct { const char *When; QStringList Nodes, Reactions; } cases[] = {
         {"a skill without nodes", {}, {}},
         {"an unknown node type", {"Sneeze;Const;5"}, {}},
@@ -43,6 +46,7 @@ TEST_F(BadContentTest, IsNamedAndTheFightGoesOn)
         {"a level that raises itself", {"GainSkillLvAll;Const;1"}, {"C;1;SkillLevelUp;EF000031;SK000001"}},
         {"reactions that set each other off", {"SelfDmg;Const;1", "SelfDmg;Const;1"}, {"D;1;TakeDamage;EF000031;SK000001", "E;2;TakeDamage;EF000031;SK000001"}},
     };
+    // clang-format on
     for (const auto &test : cases) {
         SCOPED_TRACE(test.When);
         const Warnings warnings;

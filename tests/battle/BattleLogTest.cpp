@@ -4,11 +4,13 @@ using BattleLogTest = ScreenTest;
 
 TEST_F(BattleLogTest, TellsWhatMadeABlowOrAStateSure)
 {
+    // clang-format off
     const struct { void (*Before)(const Fighter &hero, const Fighter &foe); const char *Line; } rows[] = {
         {AFTER(Give(hero, "Sniper")), "Sure hit (Sniper)"},
         {AFTER(SetRoom("RoomNarrow")), "Sure hit (Narrow)"},
         {AFTER(hero->LastMod = "Aimed"), "Sure hit (aimed)"},   // out of the name's pattern "{0} (aimed)"
     };
+    // clang-format on
     for (const auto &[before, line] : rows) {
         Begin();
         before(hero, foe);

@@ -43,7 +43,8 @@ protected:
 
     static bool WaitForTurn()
     {
-        return Stage::I().StepUntil([] { return Run::WaitOperation && Stage::I().Find("skills"); }, 30) && (Stage::I().Step(30), true);
+        return Stage::I().StepUntil([] { return Run::WaitOperation && Stage::I().Find("skills"); }, 30)
+            && (Stage::I().Step(30), true);
     }
     static QQuickItem *RowOf(const UsingSkillListManager *list, const StoredBattlerData::HeldSkill &skill)
     {
@@ -174,7 +175,8 @@ TEST_F(BattleTapsTest, LogAndStatesAreATapAway)
     const auto read = [] {
         Stage::I().Step(5);
         QStringList rows;
-        for (const auto &row : ExDropdownManager::Instance()->Grid->GridRows) rows << SceneObject::Get<GridExDropdownRow>(row)->ThisData->Body;
+        for (const auto &row : ExDropdownManager::Instance()->Grid->GridRows)
+            rows << SceneObject::Get<GridExDropdownRow>(row)->ThisData->Body;
         return rows;
     };
     Tap(strike);

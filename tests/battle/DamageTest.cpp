@@ -1,6 +1,7 @@
 #include "FightTest.h"
 
-// The hero's power is 10 in every stat, so a node of 1,000 % comes to 100 with the middle of its variance (the draw 10).
+// The hero's power is 10 in every stat, so a node of 1,000 % comes to 100 with the middle of its variance (the draw
+// 10).
 class DamageTest : public FightTest {
 protected:
     using Node = BattlerSkillNodeLogicData;
@@ -10,7 +11,8 @@ protected:
         return user->CalcedDamage(node, *target, crit, damage);
     }
     // A blow with a stat draws whether it penetrates, then its variance.
-    static double Blow(const Fighter &user, const Fighter &target, bool crit = false, const Node &node = {.Relate = "STR", .Power = 1000, .Accuracy = 95})
+    static double Blow(const Fighter &user, const Fighter &target, bool crit = false,
+        const Node &node = {.Relate = "STR", .Power = 1000, .Accuracy = 95})
     {
         Random::Script({99, 10});
         return Amount(user, target, node, crit);
@@ -19,6 +21,7 @@ protected:
 
 TEST_F(DamageTest, WhatAnAmountIsBasedOn)
 {
+    // clang-format off
     const Answer answers[] = {
         {"absolute", WHEN(return Amount(hero, foe, {.Relate = "AbsConst", .Power = 0})), 0},
         {"constant", WHEN(return Amount(hero, foe, {.Relate = "Const", .Power = 12})), 12},
@@ -46,11 +49,13 @@ TEST_F(DamageTest, WhatAnAmountIsBasedOn)
         {"any parameter", WHEN(Give(hero, "Luck", 9); return Amount(hero, foe, {.Relate = "Luck", .Power = 100})), 9},
         {"nothing known", WHEN(return Amount(hero, foe, {.Relate = "NoSuchBasis", .Power = 9})), 9},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(DamageTest, WhoStrikesAndWho)
 {
+    // clang-format off
     const Answer answers[] = {
         {"enpowered", WHEN(Give(hero, "Enpowered", 50); return Blow(hero, foe)), 150},
         {"weakened", WHEN(Give(hero, "Weaken", 30); return Blow(hero, foe)), 70},
@@ -87,11 +92,13 @@ TEST_F(DamageTest, WhoStrikesAndWho)
         {"transformed", WHEN(Give(hero, "Transformation"); return Blow(hero, foe)), 200},
         {"a corpse crusher", WHEN(Give(hero, "Corpsecrusher"); foe->SetShield(20); return Blow(hero, foe)), 30},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(DamageTest, SkillModsAndRooms)
 {
+    // clang-format off
     const Answer answers[] = {
         {"bloody", WHEN(hero->LastMod = "Bloody"; return Blow(hero, foe)), 200},
         {"sure and unhurt", WHEN(hero->LastMod = "Sure"; return Blow(hero, foe)), 150},
@@ -112,11 +119,13 @@ TEST_F(DamageTest, SkillModsAndRooms)
         {"enemies know none", WHEN(return Amount(foe, hero, {.Relate = "Const", .Power = 1e6})), 1000000},
         {"the limit broken", WHEN(Give(hero, "LimitBreak"); return Amount(hero, foe, {.Relate = "Const", .Power = 1e6})), 99999},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(DamageTest, FurtherBlows)
 {
+    // clang-format off
     const Answer answers[] = {
         {"pursuit", WHEN(Give(hero, "Pursuit", 10); Give(hero, "PursuitRate", 50); return hero->GetPursuitDamage()), 15},
         {"pursuit cursed", WHEN(Give(hero, "Pursuit", 10); Curse("FSP00069"); return hero->GetPursuitDamage()), 0},
@@ -124,13 +133,16 @@ TEST_F(DamageTest, FurtherBlows)
         {"reflection among vines", WHEN(Give(hero, "Reflect", 10); SetRoom("RoomVine"); return hero->GetReflectDamage()), 20},
         {"reflection in a dojo", WHEN(Give(hero, "Reflect", 10); SetRoom("RoomDojo"); return hero->GetReflectDamage()), 0},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(DamageTest, DeadlyBlows)
 {
-    const auto deadly = [](const Fighter &hero, const Fighter &foe, const Node &node = {}, bool crit = false) -> double { return hero->IsDeadlyBlow(node, *foe, crit); };
+    const auto deadly = [](const Fighter &hero, const Fighter &foe, const Node &node = {},
+                            bool crit = false) -> double { return hero->IsDeadlyBlow(node, *foe, crit); };
     static const auto Deadly = deadly;
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Deadly(hero, foe)), 0},
         {"by option", WHEN(return Deadly(hero, foe, {.Options = {"Deadly"}})), 1},
@@ -141,5 +153,6 @@ TEST_F(DamageTest, DeadlyBlows)
         {"among corpses", WHEN(Give(hero, "Deadly", 10); SetRoom("RoomCorpses"); Random::Script({29}); return Deadly(hero, foe)), 1},
         {"sudden death", WHEN(Curse("FSP00040"); Random::Script({4}); return Deadly(foe, hero)), 1},
     };
+    // clang-format on
     Check(answers);
 }

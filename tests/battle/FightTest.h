@@ -9,8 +9,8 @@
 #include "UserData.h"
 #include <gmock/gmock.h>
 
-// An adventurer and an enemy of level 1 in an empty room, on the real content, without a screen. Skills run inside their
-// calls. Both read 10 for every stat and hold no state; the hero has 50 HP, the foe 100.
+// An adventurer and an enemy of level 1 in an empty room, on the real content, without a screen. Skills run inside
+// their calls. Both read 10 for every stat and hold no state; the hero has 50 HP, the foe 100.
 //
 //   Give(foe, "Poison", 5);
 //   Random::Script({0, 99});   // the next draws; every one must be made
@@ -21,7 +21,7 @@
 class FightTest : public testing::Test {
 protected:
     Fighter hero, foe;
-    UserData owner;                                         // with a fresh profile
+    UserData owner;  // with a fresh profile
 
     void SetUp() override
     {
@@ -56,7 +56,11 @@ protected:
     }
 
     // What a rule answers in one situation. Every row starts afresh.
-    struct Answer { const char *When; double (*Of)(const Fighter &hero, const Fighter &foe); double Is; };
+    struct Answer {
+        const char *When;
+        double (*Of)(const Fighter &hero, const Fighter &foe);
+        double Is;
+    };
     template<size_t count> void Check(const Answer (&answers)[count])
     {
         for (const Answer &answer : answers) {
@@ -74,10 +78,12 @@ protected:
         fighter->SetCurrentParamList();
     }
 
-    static StoredBattlerData::HeldSkill Hold(const Fighter &fighter, const QString &skillID, int cooldown = 0, const QString &mod = "")
+    static StoredBattlerData::HeldSkill Hold(
+        const Fighter &fighter, const QString &skillID, int cooldown = 0, const QString &mod = "")
     {
         auto skill = std::make_shared<StoredUsingSkillData>();
-        skill->Init(*fighter, skillID, cooldown, mod.isEmpty() ? "" : Masters::GetOneByKey("skillmod", "ParamKey", mod)->ID);
+        skill->Init(
+            *fighter, skillID, cooldown, mod.isEmpty() ? "" : Masters::GetOneByKey("skillmod", "ParamKey", mod)->ID);
         fighter->Skills.append(skill);
         return skill;
     }
@@ -85,15 +91,22 @@ protected:
     static void SetRoom(RoomKey state)
     {
         for (const ExMasterData *row : Masters::GetAll("roomstate"))
-            if (state == RoomKey(row->ParamKey())) return Run::CurrentChara->CurrentRoom->SetRoomState(int(row->Order()));
+            if (state == RoomKey(row->ParamKey()))
+                return Run::CurrentChara->CurrentRoom->SetRoomState(int(row->Order()));
         FAIL() << "no room state " << state.Text().toStdString();
     }
 
     static void Curse(const QString &key, double amount = 1) { Run::CurrentChara->SpreadCurses.Gain(key, amount); }
 
     // What one deed changes, told by the facts that differ.
-    struct Change { const char *When; void (*Before)(const Fighter &hero, const Fighter &foe); std::string Is; std::deque<double> Draws = {}; };
-    template<size_t count> void CheckChanges(const Change (&changes)[count], void (*deed)(const Fighter &hero, const Fighter &foe))
+    struct Change {
+        const char *When;
+        void (*Before)(const Fighter &hero, const Fighter &foe);
+        std::string Is;
+        std::deque<double> Draws = {};
+    };
+    template<size_t count>
+    void CheckChanges(const Change (&changes)[count], void (*deed)(const Fighter &hero, const Fighter &foe))
     {
         for (const Change &change : changes) {
             SetUp();
@@ -113,15 +126,20 @@ protected:
     static Facts FactsOf(const QString &name, const StoredBattlerData &fighter)
     {
         const auto number = [](double value) { return TextFormat::Number(value); };
-        Facts facts{{name + " HP", number(fighter.HP())}, {name + " MaxHP", number(fighter.MaxHP())}, {name + " shield", number(fighter.Shield())},
-                    {name + " barrier", number(fighter.Barrier())}, {name + " image", fighter.DispImage}};
-        for (const StateRecord &state : fighter.TempParamList) facts[name + " " + state->ParamKey] += number(state->value) + "x" + number(state->LastTurn);
-        for (const StateRecord &state : fighter.FoodParamList) facts[name + " " + state->ParamKey + "*"] = number(state->value);
-        for (const StateRecord &state : fighter.EquipParamList) facts[name + " worn " + state->ParamKey] = number(state->value);
+        Facts facts{{name + " HP", number(fighter.HP())}, {name + " MaxHP", number(fighter.MaxHP())},
+            {name + " shield", number(fighter.Shield())}, {name + " barrier", number(fighter.Barrier())},
+            {name + " image", fighter.DispImage}};
+        for (const StateRecord &state : fighter.TempParamList)
+            facts[name + " " + state->ParamKey] += number(state->value) + "x" + number(state->LastTurn);
+        for (const StateRecord &state : fighter.FoodParamList)
+            facts[name + " " + state->ParamKey + "*"] = number(state->value);
+        for (const StateRecord &state : fighter.EquipParamList)
+            facts[name + " worn " + state->ParamKey] = number(state->value);
         for (const auto &skill : fighter.Skills) {
             QString &fact = facts[name + " " + skill->SkillID];
             fact = QString("cd%1 lv%2").arg(skill->LastCooldown).arg(skill->SkillLevelPlus);
-            for (const StateRecord &state : skill->States) fact += " " + state->ParamKey + number(state->value) + "x" + number(state->LastTurn);
+            for (const StateRecord &state : skill->States)
+                fact += " " + state->ParamKey + number(state->value) + "x" + number(state->LastTurn);
         }
         return facts;
     }

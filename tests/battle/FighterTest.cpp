@@ -4,6 +4,7 @@ class FighterTest : public FightTest {};
 
 TEST_F(FighterTest, LevelsAndWhatGrowsWithThem)
 {
+    // clang-format off
     const Answer answers[] = {
         {"to finish level 1", WHEN(return hero->NeedExpForLevel(1)), 50},
         {"to finish level 10", WHEN(return hero->NeedExpForLevel(10)), 7924},
@@ -11,6 +12,7 @@ TEST_F(FighterTest, LevelsAndWhatGrowsWithThem)
         {"from level 1 to 10", WHEN(return hero->LevelRatedValue(50, 10, 1)), 180},          // 180.5
         {"at level 10", WHEN(return hero->LevelRatedValue(25, 10)), 90},                     // 90.25
     };
+    // clang-format on
     Check(answers);
 }
 

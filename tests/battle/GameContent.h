@@ -8,7 +8,9 @@ struct GameContent {
     {
         static int loading = -1;
         if (loading == Masters::Loading()) return;
-        struct Loader : Masters { Loader() { OnWake(); } } masters;
+        struct Loader : Masters {
+            Loader() { OnWake(); }
+        } masters;
         masters.Init({});
         loading = Masters::Loading();
     }

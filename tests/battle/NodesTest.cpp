@@ -23,7 +23,13 @@ TEST_F(NodesTest, WhatEveryTypeChanges)
 {
     using Node = BattlerSkillNodeLogicData;
     using Prepare = void (*)(const Fighter &hero, const Fighter &foe);
-    struct Case { Node Skill; std::string Changes; std::deque<double> Draws = {}; Prepare Before = {}; bool ByFoe = false; };
+    struct Case {
+        Node Skill;
+        std::string Changes;
+        std::deque<double> Draws = {};
+        Prepare Before = {};
+        bool ByFoe = false;
+    };
     const Prepare bothBuffed = [](const Fighter &hero, const Fighter &foe) {
         for (const Fighter &fighter : {hero, foe}) {
             GiveFor(fighter, "Enpowered", 5, 3);
@@ -45,6 +51,7 @@ TEST_F(NodesTest, WhatEveryTypeChanges)
         Hold(foe, "SK000041");
     };
 
+    // clang-format off
     const Case cases[] = {
         // hit, avoided, parried, critical, its avoidance, a deadly blow's avoidance, penetration, the foe's barrier
         {{.Type = "Attack", .Relate = "Const", .Power = 20, .Accuracy = 95}, "foe HP=80", {0, 99, 99, 99, 99, 99, 99, 99}},
@@ -137,6 +144,7 @@ TEST_F(NodesTest, WhatEveryTypeChanges)
         {{.Type = "MorphOppo"}, "hero image=wolf", {}, [](const Fighter &, const Fighter &foe) { foe->DispImage = "wolf"; }},
         {{.Type = "NoSuchType"}, ""},
     };
+    // clang-format on
     for (const Case &test : cases) {
         SetUp();
         if (test.Before) test.Before(hero, foe);

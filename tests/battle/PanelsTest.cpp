@@ -15,6 +15,7 @@ TEST_F(PanelsTest, ShowBarsAndMarksOfRealFighters)
     EXPECT_EQ(Read(mine->LblHP), "50/50");
     EXPECT_EQ(Read(theirs->LblHP), "") << "an enemy's number is hidden";
 
+    // clang-format off
     const struct { const char *When; void (*Do)(const Fighter &); QPointer<QQuickItem> BattlerVisualCore::*Mark; } rows[] = {
         {"shield", [](const Fighter &fighter) { fighter->SetShield(5); }, &BattlerVisualCore::GOShield},
         {"barrier", [](const Fighter &fighter) { fighter->SetBarrier(2); }, &BattlerVisualCore::GOBarrier},
@@ -24,6 +25,7 @@ TEST_F(PanelsTest, ShowBarsAndMarksOfRealFighters)
         {"pursuit", [](const Fighter &fighter) { Give(fighter, "Pursuit"); }, &BattlerVisualCore::GOPursuit},
         {"stone", [](const Fighter &fighter) { fighter->AddFoodParam("Petrify", 100); fighter->SetCurrentParamList(); fighter->SetVisualInstantly(); }, &BattlerVisualCore::ImgEffectPetrify},
     };
+    // clang-format on
     for (const auto &[when, happen, mark] : rows) {
         EXPECT_FALSE(IsShown(theirs->*mark)) << when;
         happen(foe);
@@ -59,7 +61,8 @@ TEST_F(PanelsTest, CountTheTurnsOfTheNewestStatesAndTheRest)
     const MasterRows effects = Masters::GetAll("effect");
     int given = 0;
     for (const ExMasterData *effect : effects)
-        if (effect->IsVisible() && !effect->DispImage().isEmpty() && given < 10) hero->AddNewParamAbsolute(effect->ParamKey(), 1, 20 + given++);
+        if (effect->IsVisible() && !effect->DispImage().isEmpty() && given < 10)
+            hero->AddNewParamAbsolute(effect->ParamKey(), 1, 20 + given++);
     Begin();
     EXPECT_EQ(Read(mine->States[0]->LblTurns), "29");
     EXPECT_EQ(mine->LblMoreStates->Text(), "+" + QString::number(10 - mine->States.size()));
@@ -84,7 +87,9 @@ TEST_F(PanelsTest, ShowPopupsOneAtATime)
             const int now = int(SceneObject::Children(theirs->PopupTarget).size());
             if (now == shown) continue;
             EXPECT_EQ(now, shown + 1);
-            if (shown) { EXPECT_NEAR(since, 18 / speed, 1) << "0.3 s of game time"; }
+            if (shown) {
+                EXPECT_NEAR(since, 18 / speed, 1) << "0.3 s of game time";
+            }
             shown = now;
             since = 0;
         }

@@ -19,8 +19,16 @@ TEST_F(ParamsTest, StatesOfOneEffectAddUpToItsCap)
 
 TEST_F(ParamsTest, MaxHPOfThePlayer)
 {
-    struct State { ParamKey Key; double Value; };
-    struct Case { const char *What; QList<State> States; double MaxHP; };
+    struct State {
+        ParamKey Key;
+        double Value;
+    };
+    struct Case {
+        const char *What;
+        QList<State> States;
+        double MaxHP;
+    };
+    // clang-format off
     const Case cases[] = {                                  // level 5: 5 x 10 + 40 without any state
         {"plain", {}, 90},
         {"plus", {{"MaxHP", 10}}, 100},
@@ -32,6 +40,7 @@ TEST_F(ParamsTest, MaxHPOfThePlayer)
         {"no more than the limit", {{"MaxHP", 1000000}}, 9999},
         {"unless it is broken", {{"MaxHP", 1000000}, {"LimitBreak", 1}}, 99999},
     };
+    // clang-format on
     for (const Case &test : cases) {
         hero->FoodParamList.clear();
         hero->SetLevel(5);
@@ -52,12 +61,12 @@ TEST_F(ParamsTest, StatsGrowWithTheLevelAndTheirBlessings)
     EXPECT_EQ(hero->GetBaseParamValue("STR"), 23);
     Give(hero, "STRRate", 50);
     Give(hero, "STRRed", 10);
-    EXPECT_EQ(hero->GetBaseParamValue("STR"), 32);          // 23 x 1.4
+    EXPECT_EQ(hero->GetBaseParamValue("STR"), 32);  // 23 x 1.4
     EXPECT_EQ(hero->GetMaxBaseParamValue(), 32);
     Give(hero, "EFL00072");
     EXPECT_EQ(hero->PVal("STR"), hero->MaxHP());
 
-    foe->IsBoss = true;                                     // early bosses are weaker: floor 4 of 8
+    foe->IsBoss = true;  // early bosses are weaker: floor 4 of 8
     Run::CurrentChara->CurrentFloor = 4;
     EXPECT_EQ(foe->PVal("DEX"), 5);
 }
@@ -65,10 +74,19 @@ TEST_F(ParamsTest, StatsGrowWithTheLevelAndTheirBlessings)
 // A hidden effect counts while the list is built and reads 0 afterwards.
 TEST_F(ParamsTest, ParametersBringOthers)
 {
-    struct Case { ParamKey Source; double Value; ParamKey Brings; double Amount; };
+    struct Case {
+        ParamKey Source;
+        double Value;
+        ParamKey Brings;
+        double Amount;
+    };
     const Case cases[] = {
-        {"Mirror", 1, "Mirror2", 1}, {"Penetrate", 1, "Penetrate2", 25}, {"Archeology", 1, "Luck", 100},
-        {"Hiddenblade", 1, "Hiddenblade2", 25}, {"Firststrike", 1, "Firststrike2", 50}, {"juggernaut", 1, "juggernaut2", 50},
+        {"Mirror", 1, "Mirror2", 1},
+        {"Penetrate", 1, "Penetrate2", 25},
+        {"Archeology", 1, "Luck", 100},
+        {"Hiddenblade", 1, "Hiddenblade2", 25},
+        {"Firststrike", 1, "Firststrike2", 50},
+        {"juggernaut", 1, "juggernaut2", 50},
     };
     for (const Case &test : cases) {
         hero->FoodParamList.clear();

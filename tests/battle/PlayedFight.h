@@ -12,7 +12,7 @@ public:
     virtual ~PlayedFight() = default;
 
     int Turns = 0, Frames = 0;
-    QString Fault;                                          // what went wrong; empty while all is well
+    QString Fault;  // what went wrong; empty while all is well
 
     bool IsOver() const { return BattleSteps::IsOver() || !Fault.isEmpty(); }
 
@@ -47,9 +47,12 @@ public:
     {
         const QByteArray saved = Record();
         const auto striker = Run::LastAttacker;
-        const bool foeStruck = striker && striker == Run::CurrentChara->CurrentEnemyBattler, heroStruck = striker == Run::CurrentChara->CharaBattler;
+        const bool foeStruck = striker && striker == Run::CurrentChara->CurrentEnemyBattler,
+                   heroStruck = striker == Run::CurrentChara->CharaBattler;
         Run::CurrentChara = Json::Read<std::shared_ptr<StoredCharaData>>(saved);
-        Run::LastAttacker = foeStruck ? Run::CurrentChara->CurrentEnemyBattler : heroStruck ? Run::CurrentChara->CharaBattler : nullptr;
+        Run::LastAttacker = foeStruck  ? Run::CurrentChara->CurrentEnemyBattler
+                          : heroStruck ? Run::CurrentChara->CharaBattler
+                                       : nullptr;
         if (Record() != saved) Fault = "another record after loading";
     }
 
@@ -57,7 +60,10 @@ protected:
     static StoredBattlerData &Hero() { return *Run::CurrentChara->CharaBattler; }
     static StoredBattlerData &Foe() { return *Run::CurrentChara->CurrentEnemyBattler; }
 
-    virtual StoredBattlerData::HeldSkill Pick(const Records<StoredUsingSkillData> &ready) { return ready[N::Dice(0, int(ready.size()))]; }
+    virtual StoredBattlerData::HeldSkill Pick(const Records<StoredUsingSkillData> &ready)
+    {
+        return ready[N::Dice(0, int(ready.size()))];
+    }
 
 private:
     static Records<StoredUsingSkillData> Ready()
@@ -81,10 +87,12 @@ private:
     {
         for (const StoredBattlerData *fighter : {&Hero(), &Foe()}) {
             const auto expect = [&](const char *what, double value, double least, double most) {
-                if (!(value >= least && value <= most)) Fault = QString("the %1's %2 is %3").arg(fighter->IsEnemy ? "foe" : "hero", what).arg(value);
+                if (!(value >= least && value <= most))
+                    Fault = QString("the %1's %2 is %3").arg(fighter->IsEnemy ? "foe" : "hero", what).arg(value);
             };
             expect("MaxHP", fighter->MaxHP(), 1, 1e9);
-            const bool mayExceed = fighter->IsEnemy || fighter->HasP("Overheal");   // an enemy keeps its HP when its maximum falls
+            const bool mayExceed =
+                fighter->IsEnemy || fighter->HasP("Overheal");  // an enemy keeps its HP when its maximum falls
             expect("HP", fighter->HP(), 0, mayExceed ? 1e9 : fighter->MaxHP());
             expect("shield", fighter->Shield(), 0, 9'999'999);
             expect("barrier", fighter->Barrier(), 0, fighter->MaxBarrier());

@@ -45,8 +45,10 @@ private:
         run->ThisDungeonTypes = int(Draw("dungeon")->Order());
         run->CurrentRoom = std::make_shared<StoredRoomData>();
         run->CurrentRoom->RoomColor = N::Dice(0, 8);
-        for (int count = N::Dice(0, 3); count > 0; --count) run->CurrentRoom->AddRoomState(int(Draw("roomstate")->Order()));
-        for (int count = N::Dice(0, 4); count > 0; --count) run->SpreadCurses.Gain(Draw("spreadcurse")->ParamKey(), N::Dice(1, 4));
+        for (int count = N::Dice(0, 3); count > 0; --count)
+            run->CurrentRoom->AddRoomState(int(Draw("roomstate")->Order()));
+        for (int count = N::Dice(0, 4); count > 0; --count)
+            run->SpreadCurses.Gain(Draw("spreadcurse")->ParamKey(), N::Dice(1, 4));
         if (N::Dice() < 30) run->CurrentFloorTheme = std::make_shared<MasterID>(Draw("theme")->ID);
     }
 
@@ -69,7 +71,8 @@ private:
     static void AddPassive(StoredBattlerData &fighter)
     {
         const ExMasterData *effect = Draw("effect");
-        if (!effect->HasTag("ForSkill")) fighter.AddFoodParam(effect->ParamKey(), effect->UseValue() ? N::Dice(1, 60) : N::Dice(1, 4));
+        if (!effect->HasTag("ForSkill"))
+            fighter.AddFoodParam(effect->ParamKey(), effect->UseValue() ? N::Dice(1, 60) : N::Dice(1, 4));
     }
 
     static void AddSkill(StoredBattlerData &fighter)
@@ -85,7 +88,8 @@ private:
     static void MakeEnemy()
     {
         const ExMasterData *enemy = Draw("enemy");
-        Run::CurrentChara->SetCurrentEnemyBattlerCommon(enemy, Run::CurrentChara->CurrentEnemyLevelNormal(), 100, enemy->BossFlg() > 0);
+        Run::CurrentChara->SetCurrentEnemyBattlerCommon(
+            enemy, Run::CurrentChara->CurrentEnemyLevelNormal(), 100, enemy->BossFlg() > 0);
         Foe().OpenKey = "foe";
         for (int count = N::Dice(0, 5); count > 0; --count) AddPassive(Foe());
         Foe().SetCurrentParamList();

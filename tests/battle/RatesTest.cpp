@@ -3,14 +3,21 @@
 class RatesTest : public FightTest {
 protected:
     using Node = BattlerSkillNodeLogicData;
-    static double Hit(const Fighter &hero, const Fighter &foe, const Node &node = {.Accuracy = 80}) { return hero->CalcedHitrate(node, *foe); }
+    static double Hit(const Fighter &hero, const Fighter &foe, const Node &node = {.Accuracy = 80})
+    {
+        return hero->CalcedHitrate(node, *foe);
+    }
     static double Avoid(const Fighter &hero, const Fighter &foe) { return hero->CalcedAvoidrate(nullptr, *foe); }
     static double Parry(const Fighter &hero, const Fighter &foe) { return hero->CalcedParryrate(nullptr, *foe); }
-    static double Ailment(const Fighter &hero, const Fighter &foe, const Node &node = {.Accuracy = 80}) { return hero->CalcedAilmentHitrate(&node, *foe); }
+    static double Ailment(const Fighter &hero, const Fighter &foe, const Node &node = {.Accuracy = 80})
+    {
+        return hero->CalcedAilmentHitrate(&node, *foe);
+    }
 };
 
 TEST_F(RatesTest, Hitting)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Hit(hero, foe)), 80},
         {"at oneself", WHEN(return Hit(hero, hero)), 100},
@@ -33,11 +40,13 @@ TEST_F(RatesTest, Hitting)
         {"cursed", WHEN(Curse("FSP00044"); return Hit(hero, foe)), 55},
         {"the curse is the adventurer's", WHEN(Curse("FSP00044"); return Hit(foe, hero)), 80},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(RatesTest, AvoidingAndParrying)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Avoid(hero, foe)), 0},
         {"agile", WHEN(Give(foe, "Avoid", 20); return Avoid(hero, foe)), 20},
@@ -54,11 +63,13 @@ TEST_F(RatesTest, AvoidingAndParrying)
         {"parry bound", WHEN(Give(foe, "Parry", 20); Give(foe, "Bind", 30); return Parry(hero, foe)), -10},
         {"parry cursed", WHEN(Give(hero, "Parry", 20); Curse("FSP00068"); return Parry(foe, hero)), 0},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(RatesTest, CriticalHits)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return hero->CalcedCritrate(nullptr)), 5},
         {"sharp", WHEN(Give(hero, "Critical", 10); return hero->CalcedCritrate(nullptr)), 15},
@@ -72,11 +83,13 @@ TEST_F(RatesTest, CriticalHits)
         {"avoided", WHEN(Give(foe, "AvoidCritical"); Give(foe, "AvoidCritical2", 10); return foe->GetAvoidCriticalRate()), 60},
         {"avoided in white", WHEN(SetRoom("RoomWhite"); return foe->GetAvoidCriticalRate()), 50},
     };
+    // clang-format on
     Check(answers);
 }
 
 TEST_F(RatesTest, Ailments)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Ailment(hero, foe)), 80},
         {"no accuracy given", WHEN(return Ailment(hero, foe, {.Accuracy = 0})), 100},
@@ -89,5 +102,6 @@ TEST_F(RatesTest, Ailments)
         {"mushrooms", WHEN(Give(foe, "Mushrooms"); return Ailment(hero, foe)), 5},
         {"dreadnought", WHEN(Give(foe, "Dreadnought"); return Ailment(hero, foe)), 30},
     };
+    // clang-format on
     Check(answers);
 }

@@ -5,6 +5,7 @@ class ReactionsTest : public FightTest {};
 // The hero has hit for 100.
 TEST_F(ReactionsTest, AfterAHit)
 {
+    // clang-format off
     const Change changes[] = {
         {"plain", AFTER(), ""},
         {"reflected", AFTER(Give(foe, "Reflect", 10)), "hero HP=40", {99}},
@@ -48,31 +49,37 @@ TEST_F(ReactionsTest, AfterAHit)
         {"countered", AFTER(Give(foe, "Counter", 50); Hold(foe, "SK000002", 3)), "foe SK000002=cd2 lv0", {49}},
         {"viking grit", AFTER(Give(foe, "GritOfViking")), "foe Autoheal=20x5", {99}},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(hero->AfterAttackHit(100, false, true)));
 }
 
 TEST_F(ReactionsTest, AfterACriticalHit)
 {
+    // clang-format off
     const Change changes[] = {
         {"lightning", AFTER(Give(hero, "Lightning")), "hero Critical=25x10", {99}},
         {"diamond dust", AFTER(Give(hero, "Diamonddust"); Hold(foe, "SK000002")), "foe SK000002=cd15 lv0", {0, 0, 0}},
         {"fire spreads", AFTER(Hold(hero, "SK000002", 3, "Fire")), "hero SK000002=cd1 lv0"},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(hero->AfterAttackHit(100, true, true)));
 }
 
 TEST_F(ReactionsTest, AfterAParry)
 {
+    // clang-format off
     const Change changes[] = {
         {"a needle all the same", AFTER(Give(foe, "Poisonedneedle", 4); Give(hero, "Evildesign")), "hero Poison=4x5", {99}},
         {"willow", AFTER(Give(foe, "Willow", 7)), "hero HP=43", {99}},
         {"earth moves", AFTER(Hold(foe, "SK000002", 3, "Earth")), "foe SK000002=cd2 lv0"},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(hero->AfterBeParried(true, 100)));
 }
 
 TEST_F(ReactionsTest, AfterAnAvoidedBlow)
 {
+    // clang-format off
     const Change changes[] = {
         {"whirlwind", AFTER(Give(foe, "Whirlwind", 7)), "hero HP=43", {99}},
         {"a counter of speed", AFTER(Give(foe, "AvoidCounter", 2); Hold(foe, "SK000002", 3)), "foe SK000002=cd1 lv0"},
@@ -81,6 +88,7 @@ TEST_F(ReactionsTest, AfterAnAvoidedBlow)
         {"among ruins", AFTER(SetRoom("RoomRuin")), "foe HP=75", {99}},
         {"wind blows", AFTER(Hold(foe, "SK000002", 3, "Wind")), "foe SK000002=cd2 lv0"},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(hero->AfterBeAvoided(100)));
 }
 

@@ -14,7 +14,8 @@ protected:
 
 TEST_F(RunNodesTest, WhoCantPayGetsNothingFurther)
 {
-    const BattlerSkillNodeLogicData price{.Type = "PaySS", .Relate = "Const", .Power = 30}, goods{.Type = "Shield", .Relate = "Const", .Power = 5};
+    const BattlerSkillNodeLogicData price{.Type = "PaySS", .Relate = "Const", .Power = 30},
+        goods{.Type = "Shield", .Relate = "Const", .Power = 5};
     UserData::GainSoulstone(40);
     Use(hero, {price, goods});
     EXPECT_EQ(UserData::CurrentSoulstone(), 10);
@@ -22,7 +23,7 @@ TEST_F(RunNodesTest, WhoCantPayGetsNothingFurther)
     Use(hero, {price, goods});
     EXPECT_EQ(UserData::CurrentSoulstone(), 10);
     EXPECT_EQ(hero->Shield(), 5);
-    Use(foe, {price, goods});                               // enemies pay nothing and get it all the same
+    Use(foe, {price, goods});  // enemies pay nothing and get it all the same
     EXPECT_EQ(foe->Shield(), 5);
 
     UserData::GainFoD(40);
@@ -69,7 +70,7 @@ TEST_F(RunNodesTest, TheRoomsAhead)
     Random::Script({3, 6});
     Use(hero, {{.Type = "CallDisaster"}});
     EXPECT_EQ(Chara().ProgressRooms[3]->Recent()->RoomType, "disaster");
-    Use(hero, {{.Type = "CallDisaster"}});                  // beyond the last room
+    Use(hero, {{.Type = "CallDisaster"}});  // beyond the last room
     EXPECT_EQ(Chara().ProgressRooms[5]->Recent()->RoomType, "coapse");
 }
 
@@ -79,16 +80,19 @@ TEST_F(RunNodesTest, RefiningNeverMakesWorse)
     for (int slot = 0; slot < 3; ++slot) hero->Equips.append(Chara().CreateRandomNewEquip(slot, 4, 1));
     hero->SetEquipParamList();
     double before = 0, after = 0;
-    for (const auto &item : hero->Equips) for (const StateRecord &state : item->States) before += state->value;
+    for (const auto &item : hero->Equips)
+        for (const StateRecord &state : item->States) before += state->value;
     for (int i = 0; i < 20; ++i) Use(hero, {{.Type = "Reforge"}});
-    for (const auto &item : hero->Equips) for (const StateRecord &state : item->States) after += state->value;
+    for (const auto &item : hero->Equips)
+        for (const StateRecord &state : item->States) after += state->value;
     EXPECT_GT(after, before);
-    Use(foe, {{.Type = "Reforge"}});                        // who wears nothing refines nothing
+    Use(foe, {{.Type = "Reforge"}});  // who wears nothing refines nothing
 }
 
 TEST_F(RunNodesTest, SkillsFromTheContent)
 {
-    const ExMasterData *learnt = Masters::GetOneByCond("skill", [](const ExMasterData *row) { return row->HasTag("learn"); });
+    const ExMasterData *learnt =
+        Masters::GetOneByCond("skill", [](const ExMasterData *row) { return row->HasTag("learn"); });
     for (const char *type : {"SetRndSkill", "SetAllRndSkill", "SetORndSkill", "SetOAllRndSkill"}) {
         SetUp();
         const Fighter owner = QString(type).startsWith("SetO") ? foe : hero;

@@ -27,7 +27,7 @@ protected:
     static double Gained(const Fighter &hero)
     {
         const double before = hero->Exp();
-        Random::Script({100, 99});                          // experience, no capture by itself
+        Random::Script({100, 99});  // experience, no capture by itself
         BattleSettlement::FinishBattleScreen();
         return hero->Exp() - before;
     }
@@ -54,6 +54,7 @@ TEST_F(SettlementTest, APlainVictory)
 
 TEST_F(SettlementTest, WhatAVictoryIsWorth)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Gained(hero)), 300},
         {"with experience", WHEN(Give(hero, "Experience", 50); return Gained(hero)), 450},
@@ -66,6 +67,7 @@ TEST_F(SettlementTest, WhatAVictoryIsWorth)
         {"over somebody much weaker", WHEN(foe->SetLevel(4); return Gained(hero)), 1},
         {"under a curse", WHEN(Curse("FSP00072"); return Gained(hero)), 0},
     };
+    // clang-format on
     Check(answers);
 }
 
@@ -100,7 +102,7 @@ TEST_F(SettlementTest, Escapes)
     Chara().CurrentScore = 1005;
     GiveFor(hero, "Runaway", 1, 1);
     EXPECT_EQ(BattleSettlement::RunawayBattleScreen(), 1);
-    EXPECT_EQ(Chara().CurrentScore, 904);                   // 904.5 to the even neighbour
+    EXPECT_EQ(Chara().CurrentScore, 904);  // 904.5 to the even neighbour
     EXPECT_EQ(Events(), "");
     EXPECT_FALSE(hero->HasP("Runaway"));
     Give(hero, "Withdrawal");
@@ -117,5 +119,6 @@ TEST_F(SettlementTest, Defeats)
     BattleSettlement::DefeatAtBattle();
     EXPECT_EQ(Events(), "defeat");
     EXPECT_EQ(Chara().CharaLogs.last()->MasterID, foe->EnemyID);
-    EXPECT_THAT(UserData::ThisData()->AdvLog.List().last().toStdString(), testing::HasSubstr("SLAIN")) << "a deadly blow wins over stone";
+    EXPECT_THAT(UserData::ThisData()->AdvLog.List().last().toStdString(), testing::HasSubstr("SLAIN"))
+        << "a deadly blow wins over stone";
 }

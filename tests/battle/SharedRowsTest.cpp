@@ -8,9 +8,10 @@ class SharedRowsTest : public ScreenTest {
 protected:
     GridParamRowManager *List()
     {
-        QQuickItem *scene = Make("Item { width: 300; height: 400; Column { id: rows }"
-                                 " GridParamRowManager { gridList: rows; rowPrefab: Component {"
-                                 "   Item { width: 300; height: 40; GridParamRow { lblBody: body } GameLabel { id: body } } } } }");
+        QQuickItem *scene =
+            Make("Item { width: 300; height: 400; Column { id: rows }"
+                 " GridParamRowManager { gridList: rows; rowPrefab: Component {"
+                 "   Item { width: 300; height: 40; GridParamRow { lblBody: body } GameLabel { id: body } } } } }");
         return SceneObject::Get<GridParamRowManager>(scene);
     }
     static QStringList Bodies(const GridParamRowManager &list)
@@ -20,7 +21,10 @@ protected:
         for (const auto &row : list.GridRows) bodies << SceneObject::Get<GridParamRow>(row)->LblBody->Text();
         return bodies;
     }
-    struct Has { ParamKey Key; double Value; };
+    struct Has {
+        ParamKey Key;
+        double Value;
+    };
     static std::shared_ptr<StoredEquipData> Item(std::initializer_list<Has> states)
     {
         auto item = std::make_shared<StoredEquipData>();
@@ -42,7 +46,10 @@ TEST_F(SharedRowsTest, CompareAnItemWithTheOtherOne)
     const auto found = Item({{"STR", 14}, {"DEX", 1.6}, {"INT", 1}, {"PIE", 4.4}});
     const auto marks = [&] {
         QStringList marks;
-        for (const QString &body : Bodies(*list)) marks << body.left(body.indexOf(' ') + 1 + (body.startsWith('<') ? 8 : 0)).remove("<color=#").remove("</color>");
+        for (const QString &body : Bodies(*list))
+            marks << body.left(body.indexOf(' ') + 1 + (body.startsWith('<') ? 8 : 0))
+                         .remove("<color=#")
+                         .remove("</color>");
         return marks.join("|").toStdString();
     };
     list->SetListForItem(*found, worn.get());
@@ -93,8 +100,9 @@ TEST_F(SharedRowsTest, MarkWhatIsSpecialAboutASkill)
 
 TEST_F(SharedRowsTest, LockTheSkillItselfByItsStar)
 {
-    QQuickItem *scene = Make("Item { SkillVisualManager { lblName: name; lblCooldown: cooldown; lblDesc: desc; lblStar: star }"
-                             " GameLabel { id: name } GameLabel { id: cooldown } GameLabel { id: desc } GameLabel { id: star } }");
+    QQuickItem *scene =
+        Make("Item { SkillVisualManager { lblName: name; lblCooldown: cooldown; lblDesc: desc; lblStar: star }"
+             " GameLabel { id: name } GameLabel { id: cooldown } GameLabel { id: desc } GameLabel { id: star } }");
     auto *details = SceneObject::Get<SkillVisualManager>(scene);
     const auto skill = Hold(hero, "SK000001");
     details->SetData(skill);

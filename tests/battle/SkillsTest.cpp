@@ -14,6 +14,7 @@ protected:
 // Guard waits 3 turns, War Cry 6 and takes no turn.
 TEST_F(SkillsTest, CooldownAfterAUse)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return Cooldown(hero, Hold(hero, "SK000002"))), 3},
         {"tripled", WHEN(return Cooldown(hero, Hold(hero, "SK000002", 0, "Triple"))), 28},
@@ -34,6 +35,7 @@ TEST_F(SkillsTest, CooldownAfterAUse)
         {"as the opening move", WHEN(SetRoom("RoomTailwind"); const auto skill = Hold(hero, "SK000002"); skill->SetInitiating(true); return Cooldown(hero, skill)), 1},
         {"a ninja is not done", WHEN(Give(hero, "Ninjutsu"); SetRoom("RoomTailwind"); return Cooldown(hero, Hold(hero, "SK000002"))), 1},
     };
+    // clang-format on
     Check(answers);
 }
 
@@ -66,10 +68,13 @@ TEST_F(SkillsTest, Levels)
 
 TEST_F(SkillsTest, BonusNodesChangeWhatIsThere)
 {
-    const auto node = [](BattlerSkillNodeLogicData data) { return std::make_shared<BattlerSkillNodeLogicData>(std::move(data)); };
-    const SkillNodes nodes = StoredUsingSkillData::ApplyLevelPlusEffects(
-        {node({.Type = "Attack", .Power = 100}), node({.Type = "Cure1"})},
-        {node({.Type = "IncPower", .Power = 10}), node({.Type = "Shield", .Power = 5}), node({.Type = "IncTurn", .Power = 2}), node({.Type = "AddOption", .Options = {"AbsHit"}})});
+    const auto node = [](BattlerSkillNodeLogicData data) {
+        return std::make_shared<BattlerSkillNodeLogicData>(std::move(data));
+    };
+    const SkillNodes nodes =
+        StoredUsingSkillData::ApplyLevelPlusEffects({node({.Type = "Attack", .Power = 100}), node({.Type = "Cure1"})},
+            {node({.Type = "IncPower", .Power = 10}), node({.Type = "Shield", .Power = 5}),
+                node({.Type = "IncTurn", .Power = 2}), node({.Type = "AddOption", .Options = {"AbsHit"}})});
     ASSERT_EQ(nodes.size(), 3);
     EXPECT_EQ(nodes[0]->Power, 110);
     EXPECT_EQ(nodes[1]->Power, std::nullopt);
@@ -88,7 +93,7 @@ TEST_F(SkillsTest, StatesOnASkill)
     EXPECT_EQ(skill->States.size(), 1);
     EXPECT_EQ(skill->PowerBySkillState(50), 70);
     skill->AddSkillState("SkillDelayDmg", 15, 1);
-    skill->AfterUsingThis();                                // used in time
+    skill->AfterUsingThis();  // used in time
     skill->PastTurnStates(1);
     EXPECT_EQ(hero->HP(), 50);
     skill->AddSkillState("SkillDelayDmg", 15, 1);
@@ -106,7 +111,8 @@ TEST_F(SkillsTest, OrderOfTheList)
     Hold(hero, "SK000002")->SkillLevelPlus = 5;
     hero->SortSKills();
     QStringList order;
-    for (const auto &skill : hero->Skills) order.append(skill->SkillID.right(1) + "+" + QString::number(skill->SkillLevelPlus));
+    for (const auto &skill : hero->Skills)
+        order.append(skill->SkillID.right(1) + "+" + QString::number(skill->SkillLevelPlus));
     EXPECT_EQ(order.join(' ').toStdString(), "2+5 2+2 2+9 3+0");
 }
 

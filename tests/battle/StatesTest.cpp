@@ -5,6 +5,7 @@ class StatesTest : public FightTest {};
 
 TEST_F(StatesTest, AnAilmentOfTenForFourTurns)
 {
+    // clang-format off
     const Change changes[] = {
         {"plain", AFTER(), "hero Bleed=10x4", {99}},
         {"added to one with the same turns left", AFTER(GiveFor(hero, "Bleed", 5, 4)), "hero Bleed=15x4", {99}},
@@ -34,6 +35,7 @@ TEST_F(StatesTest, AnAilmentOfTenForFourTurns)
         {"forced all the same", AFTER(Give(foe, "Sealed"); SetRoom("RoomVortex")), "hero Bleed=10x4"},
         {"forced by virtue", AFTER(Give(hero, "Invincible"); Give(foe, "Virtue")), "hero Bleed=10x4"},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(hero->AddNewParam("Bleed", 10, 4)));
 }
 

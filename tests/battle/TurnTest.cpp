@@ -4,6 +4,7 @@ class TurnTest : public FightTest {};
 
 TEST_F(TurnTest, WhatATurnBrings)
 {
+    // clang-format off
     const Change changes[] = {
         {"to a skill", AFTER(Hold(hero, "SK000002", 3)), "hero SK000002=cd2 lv0"},
         {"in a silent room, with a skill ready", AFTER(SetRoom("RoomSilent"); Hold(hero, "SK000001"); Hold(hero, "SK000002", 3)), ""},
@@ -29,11 +30,13 @@ TEST_F(TurnTest, WhatATurnBrings)
         {"under a spell", AFTER(SetRoom("RoomSpell"); hero->SetBarrier(2)), "hero Petrify*=5, hero barrier=1"},
         {"in a blessed room", AFTER(SetRoom("RoomBless"); hero->SetHP(10)), "hero HP=12"},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(hero->PastBattlerTurn()));
 }
 
 TEST_F(TurnTest, PoisonWaitsForTheEndOfTheAction)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(Give(hero, "Poison", 7); hero->PastBattlerTurn(); return hero->DamageOverTime), 7},
         {"of a master", WHEN(Give(hero, "Poison", 7); Give(foe, "PoisonMasters"); hero->PastBattlerTurn(); return hero->DamageOverTime), 14},
@@ -44,6 +47,7 @@ TEST_F(TurnTest, PoisonWaitsForTheEndOfTheAction)
         {"kept by the adaptable", WHEN(hero->DamageOverTime = 7; Give(hero, "Adaptability"); hero->AfterUseSkill({}); return hero->DamageOverTime), 7},
         {"good for the impure", WHEN(hero->DamageOverTime = 7; Give(hero, "Impurity"); hero->SetHP(10); hero->AfterUseSkill({}); return hero->HP()), 17},
     };
+    // clang-format on
     Check(answers);
 }
 
@@ -63,12 +67,14 @@ TEST_F(TurnTest, WithoutAnOpponent)
 
 TEST_F(TurnTest, TheWayOut)
 {
+    // clang-format off
     const Answer answers[] = {
         {"plain", WHEN(return hero->NeedTurnForRunaway(3)), 3},
         {"at most five", WHEN(return hero->NeedTurnForRunaway(9)), 5},
         {"on light feet", WHEN(Give(hero, "Escapefoot"); return hero->NeedTurnForRunaway(3)), 1},
         {"chased", WHEN(Give(foe, "Chasing"); return hero->NeedTurnForRunaway(3)), 6},
     };
+    // clang-format on
     Check(answers);
     SetUp();
     GiveFor(hero, "Runaway", 1, 1);

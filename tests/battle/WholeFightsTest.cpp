@@ -9,7 +9,10 @@ protected:
 
     static constexpr int turns = 60;
     // FIGHTS=5000 plays more of them.
-    static int Count(int usual) { return qEnvironmentVariableIntValue("FIGHTS") ? qEnvironmentVariableIntValue("FIGHTS") : usual; }
+    static int Count(int usual)
+    {
+        return qEnvironmentVariableIntValue("FIGHTS") ? qEnvironmentVariableIntValue("FIGHTS") : usual;
+    }
 };
 
 TEST_F(WholeFightsTest, RunWithoutFault)

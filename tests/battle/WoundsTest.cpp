@@ -5,6 +5,7 @@ class WoundsTest : public FightTest {};
 
 TEST_F(WoundsTest, OnTheWayToTheHitPoints)
 {
+    // clang-format off
     const Change changes[] = {
         {"plain", AFTER(), "foe HP=70", {99}},
         {"blocked by a charge", AFTER(foe->SetBarrier(1)), "foe barrier=0", {54}},                       // 55 % with one
@@ -25,6 +26,7 @@ TEST_F(WoundsTest, OnTheWayToTheHitPoints)
         {"not off a mirror", AFTER(Give(foe, "Eyeforeye"); Give(hero, "Mirror")), "foe HP=70", {24, 99}},
         {"endured", AFTER(foe->SetHP(20); foe->SetMaxHP(20); Give(foe, "Endure")), "foe HP=1", {99}},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(foe->TakeDamage(30, false, "")));
 }
 
@@ -52,6 +54,7 @@ TEST_F(WoundsTest, OneReasonHurtsOnceInAStep)
 
 TEST_F(WoundsTest, Deaths)
 {
+    // clang-format off
     const Change changes[] = {
         {"plain", AFTER(), "foe HP=0"},
         {"with guts", AFTER(Give(foe, "Guts")), "foe HP=1", {14}},
@@ -65,12 +68,14 @@ TEST_F(WoundsTest, Deaths)
         {"a contract in blood", AFTER(Give(hero, "EFJ00049")), "foe HP=0, hero EF000187*=1"},
         {"of twisted love", AFTER(Give(hero, "Distortedlove"); GiveFor(foe, "Bleed", 5, 3)), "foe HP=0, hero Bleed=5x3, foe -Bleed"},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(foe->TakeDamage(100, true, "")));
     EXPECT_EQ(foe->SlayerName, "Hero");
 }
 
 TEST_F(WoundsTest, Healing)
 {
+    // clang-format off
     const Change changes[] = {
         {"plain", AFTER(hero->SetHP(10)), "hero HP=30"},
         {"no further than all", AFTER(hero->SetHP(40)), "hero HP=50"},
@@ -86,11 +91,13 @@ TEST_F(WoundsTest, Healing)
         {"the next apostle", AFTER(hero->SetHP(10); Give(hero, "NextApostle")), "hero HP=20, hero Pursuit=1x10", {99}},
         {"water flows", AFTER(hero->SetHP(10); Hold(hero, "SK000003", 4, "Water")), "hero HP=30, hero SK000003=cd3 lv0"},
     };
+    // clang-format on
     CheckChanges(changes, AFTER(hero->HealHP(20)));
 }
 
 TEST_F(WoundsTest, ShieldAndBarrier)
 {
+    // clang-format off
     const Answer answers[] = {
         {"a full shield", WHEN(Give(hero, "Shield", 20); Give(hero, "ShieldRate", 50); return hero->MyShield()), 30},
         {"the shield of a master", WHEN(Give(hero, "MaxHP", 40); Give(hero, "ShieldMaster"); return hero->MyShield()), 40},
@@ -103,5 +110,6 @@ TEST_F(WoundsTest, ShieldAndBarrier)
         {"fairy wings cost two", WHEN(Give(hero, "Fairywings"); hero->SetBarrier(5); Random::Script({99}); hero->BarrierActivate(); return hero->Barrier()), 3},
         {"a cost beyond what there is", WHEN(hero->SetBarrier(2); hero->UseBarrier(5); return hero->Barrier()), 0},
     };
+    // clang-format on
     Check(answers);
 }

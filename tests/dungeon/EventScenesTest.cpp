@@ -30,7 +30,8 @@ protected:
 
 TEST_F(EventScenes, ActionsAreReadAsDesignersWriteThem)
 {
-    const auto actions = EventSceneActionData::ReadList(R"([{"Type":"Trap","Value":"2.5","MID":"Poison"},{"Value":3,"Turn":"abc"}])");
+    const auto actions =
+        EventSceneActionData::ReadList(R"([{"Type":"Trap","Value":"2.5","MID":"Poison"},{"Value":3,"Turn":"abc"}])");
     ASSERT_EQ(actions.size(), 2);
     EXPECT_EQ(actions[0].Value(), 2.5);
     EXPECT_EQ(actions[0].ThisParam()->ParamKey(), "Poison");
@@ -62,8 +63,9 @@ TEST_F(EventScenes, ForesightSparesTheAdventurer)
 {
     Give(Run::CurrentChara, "AvoidTrap", 1);
     const double hp = Hero().HP();
-    for (const char *harm : {R"({"Type":"Damage","Value":"50"})", R"({"Type":"Poison","Value":"5"})", R"({"Type":"Acid"})", R"({"Type":"SlowCD","Value":"3"})",
-                             R"({"Type":"Trap","MID":"Blind","Value":"5","Turn":"5"})", R"({"Type":"AddEnemy"})"}) {
+    for (const char *harm : {R"({"Type":"Damage","Value":"50"})", R"({"Type":"Poison","Value":"5"})",
+             R"({"Type":"Acid"})", R"({"Type":"SlowCD","Value":"3"})",
+             R"({"Type":"Trap","MID":"Blind","Value":"5","Turn":"5"})", R"({"Type":"AddEnemy"})"}) {
         Do(QString("[%1]").arg(harm));
         EXPECT_TRUE(Result().contains(L::S("MasterName-EF000042") + "!!")) << harm << Result().toStdString();
     }

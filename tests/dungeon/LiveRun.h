@@ -33,9 +33,15 @@ protected:
     static StoredBattlerData &Hero() { return *Chara().CharaBattler; }
     static StoredBattlerData &Foe() { return *Chara().CurrentEnemyBattler; }
     static ControllerMain &Main() { return *ControllerMain::Instance(); }
-    static QString State() { return ControllerMainv3::Instance() ? ControllerMainv3::Instance()->ThisFSM->Current() : ""; }
-    static bool Reach(const QString &state, double seconds = 60) { return Stage::I().StepUntil([&] { return State() == state; }, seconds); }
-    static void Settle() { Stage::I().Step(90); }         // covers have gone, lists are filled
+    static QString State()
+    {
+        return ControllerMainv3::Instance() ? ControllerMainv3::Instance()->ThisFSM->Current() : "";
+    }
+    static bool Reach(const QString &state, double seconds = 60)
+    {
+        return Stage::I().StepUntil([&] { return State() == state; }, seconds);
+    }
+    static void Settle() { Stage::I().Step(90); }  // covers have gone, lists are filled
 
     static void MeetEnemy()
     {

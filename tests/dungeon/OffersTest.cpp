@@ -82,7 +82,8 @@ TEST_F(Offers, ASkillIsAddedWhileThereIsRoomThenReplacesAnUnprotectedOne)
     ASSERT_TRUE(Reach("SelectRoom"));
     EXPECT_EQ(Hero().Skills.size(), 5);
     int best = 0;
-    for (const auto &skill : Hero().Skills) if (skill->SkillID == kept) best = std::max(best, skill->SkillLevelPlus);
+    for (const auto &skill : Hero().Skills)
+        if (skill->SkillID == kept) best = std::max(best, skill->SkillLevelPlus);
     EXPECT_GE(best, level + 1);
 }
 

@@ -17,12 +17,17 @@ protected:
         for (const ExMasterData *row : Masters::GetAll("roomstate"))
             if (row->ParamKey() == state) Chara().CurrentRoom->SetRoomState(int(row->Order()));
     }
-    static void Give(ParamKey key) { Hero().AddFoodParam(key, 1); Hero().SetCurrentParamList(); }
+    static void Give(ParamKey key)
+    {
+        Hero().AddFoodParam(key, 1);
+        Hero().SetCurrentParamList();
+    }
     static QStringList Marks(int index)
     {
         QStringList marks;
         for (QQuickItem *item : Main().RoomProgress->GridRooms[index]->findChildren<QQuickItem *>())
-            if (const auto *mark = SceneObject::Get<GridRoomTypeRow>(item); mark && SceneObject::IsActiveSelf(item)) marks.append(mark->LblName->Text());
+            if (const auto *mark = SceneObject::Get<GridRoomTypeRow>(item); mark && SceneObject::IsActiveSelf(item))
+                marks.append(mark->LblName->Text());
         return marks;
     }
 };

@@ -13,8 +13,14 @@ protected:
     }
     static void TapSkill(int place) { Stage::I().Tap(Stage::I().Find("skills")->childItems().at(place)); }
     static bool HasTurn() { return State() == "SelectPAct" && Run::WaitOperation; }
-    static bool IsOver() { return State() == "SelectRoom" || State() == "RoomEvent"; }       // what the enemy left comes first
-    static bool NextTurn() { return Stage::I().StepUntil([] { return HasTurn() || IsOver(); }); }
+    static bool IsOver()
+    {
+        return State() == "SelectRoom" || State() == "RoomEvent";
+    }  // what the enemy left comes first
+    static bool NextTurn()
+    {
+        return Stage::I().StepUntil([] { return HasTurn() || IsOver(); });
+    }
     static bool IsInBattle() { return PPFlgHelper::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey); }
 };
 
@@ -78,9 +84,11 @@ TEST_F(Steps, AFightLoadedBetweenTwoActionsGoesOnAsItWas)
     ASSERT_TRUE(NextTurn());
     Settle();
     const auto picture = [] {
-        QStringList values = {QString::number(Foe().HP()), QString::number(Hero().HP()), QString::number(Foe().ActOrder()), QString::number(Hero().ActOrder())};
+        QStringList values = {QString::number(Foe().HP()), QString::number(Hero().HP()),
+            QString::number(Foe().ActOrder()), QString::number(Hero().ActOrder())};
         for (const auto *fighter : {&Hero(), &Foe()})
-            for (const auto &skill : fighter->Skills) values.append(skill->SkillID + " " + QString::number(skill->LastCooldown));
+            for (const auto &skill : fighter->Skills)
+                values.append(skill->SkillID + " " + QString::number(skill->LastCooldown));
         const auto next = Foe().NextUsingSkill();
         values.append(next ? next->SkillID : "-");
         return values;
@@ -139,12 +147,17 @@ TEST_F(Steps, ALongRunPlaysByItself)
         ASSERT_TRUE(Reach("PreparingScreen"));
         while (Scenes::I().Current() == "main" && Chara().ProgressSum < 25) {
             const auto visit = ControllerMainv3::Instance()->ThisFSM->CurrentEntry();
-            ASSERT_TRUE(Stage::I().StepUntil([&] {
-                return !ControllerMainv3::Instance() || ControllerMainv3::Instance()->ThisFSM->CurrentEntry() != visit;
-            }, 120)) << State().toStdString() << " " << Chara().NewRecentRoomType().toStdString() << " panel " << Main().Rotater->CurrentIdx;
+            ASSERT_TRUE(Stage::I().StepUntil(
+                [&] {
+                    return !ControllerMainv3::Instance()
+                        || ControllerMainv3::Instance()->ThisFSM->CurrentEntry() != visit;
+                },
+                120))
+                << State().toStdString() << " " << Chara().NewRecentRoomType().toStdString() << " panel "
+                << Main().Rotater->CurrentIdx;
         }
         rooms += Chara().ProgressSum;
-        Scenes::I().Load("town");                    // only there can adventurers change places
+        Scenes::I().Load("town");  // only there can adventurers change places
         ASSERT_TRUE(Stage::I().StepUntil([] { return !ControllerMainv3::Instance(); }, 30));
         Run::CurrentChara = std::make_shared<StoredCharaData>();
         Chara().Init("Agnes", "JB000001", "", "", "");

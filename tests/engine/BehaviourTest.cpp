@@ -10,19 +10,27 @@ class HookLogger : public Behaviour {
 public:
     using Behaviour::Behaviour;
     QString Name;
+
 protected:
     void Note(const char *hook) { hooks << (Name.isEmpty() ? QString(hook) : Name + "." + hook); }
     void OnWake() override { Note("wake"); }
     void OnEnable() override { Note("enable"); }
     void OnStart() override { Note("start"); }
-    void OnUpdate() override { if (!hooks.endsWith("update")) Note("update"); }
+    void OnUpdate() override
+    {
+        if (!hooks.endsWith("update")) Note("update");
+    }
     void OnDisable() override { Note("disable"); }
     void OnDestroy() override { Note("destroy"); }
 };
 
 class BehaviourTest : public StageTest {
 protected:
-    void SetUp() override { StageTest::SetUp(); hooks.clear(); }
+    void SetUp() override
+    {
+        StageTest::SetUp();
+        hooks.clear();
+    }
 };
 
 TEST_F(BehaviourTest, AnInactiveObjectWakesButIsNotEnabled)
@@ -78,7 +86,7 @@ TEST_F(BehaviourTest, ReturnedCopiesAreTakenAgainActive)
     EXPECT_EQ(Template::Take(&component, parent), copy);
     EXPECT_NE(Template::Take(&component, parent), copy);
     EXPECT_EQ(hooks, QStringList({"wake", "enable", "disable", "enable"}));
-    Template::Return(parent);   // not the pool's: only a warning
+    Template::Return(parent);  // not the pool's: only a warning
     EXPECT_TRUE(SceneObject::IsActiveSelf(parent));
 }
 

@@ -29,7 +29,8 @@ TEST_F(ContentStoreTest, AnAssetIsFoundByKindAndBareKeyInAnyFolder)
     Deliver("media/sounds/dungeon.ogg");
     EXPECT_EQ(ContentStore::Text("dungeon"), "rows");
     EXPECT_EQ(ContentStore::Text("master.dungeon"), "rows");
-    EXPECT_THAT(ContentStore::Path("audio.dungeon", ContentStore::Sound).toStdString(), testing::EndsWith("sounds/dungeon.ogg"));
+    EXPECT_THAT(ContentStore::Path("audio.dungeon", ContentStore::Sound).toStdString(),
+        testing::EndsWith("sounds/dungeon.ogg"));
     EXPECT_FALSE(ContentStore::Has("dungeon", ContentStore::Picture));
     EXPECT_EQ(ContentStore::Keys(), QStringList{"dungeon"});
 }

@@ -6,6 +6,7 @@ using Kind = DateTime::Kind;
 
 TEST(DateTime, ReadsAllFormsInUse)
 {
+    // clang-format off
     const struct { const char *Text; const char *Reading; Kind Mark; } cases[] = {
         {"2023/01/15 09:05:07", "2023-01-15 09:05:07Z", Kind::None},
         {"2023-01-15 09:05:07", "2023-01-15 09:05:07Z", Kind::None},
@@ -22,14 +23,16 @@ TEST(DateTime, ReadsAllFormsInUse)
         {"15 Jan 2023 09:05:07 +0000", "2023-01-15 09:05:07Z", Kind::Utc},
         {"0001-01-01T00:00:00+09:00", "0001-01-01 00:00:00Z", Kind::Utc},
     };
+    // clang-format on
     for (const auto &[text, reading, mark] : cases) {
         const auto date = DateTime::Parse(text);
         ASSERT_TRUE(date) << text;
         EXPECT_EQ(date->ToText("u").toStdString(), reading) << text;
         EXPECT_EQ(date->Mark(), mark) << text;
     }
-    for (const char *text : {"", "abc", "2023", "2023/13/01", "2023/02/29", "2023/01-05", "2023/01/05 24:00", "2023/01/05 9", "2023/01/05 09:05 x",
-                             "2023/01/05T", "0000/01/01", "2023/01/05 09:05:07+", "1673740800", "01/15/23 00:00:00"})
+    for (const char *text : {"", "abc", "2023", "2023/13/01", "2023/02/29", "2023/01-05", "2023/01/05 24:00",
+             "2023/01/05 9", "2023/01/05 09:05 x", "2023/01/05T", "0000/01/01", "2023/01/05 09:05:07+", "1673740800",
+             "01/15/23 00:00:00"})
         EXPECT_FALSE(DateTime::Parse(text)) << text;
 }
 
@@ -41,7 +44,8 @@ TEST(DateTime, WritesWhatItReads)
     EXPECT_EQ(date.ToText(), "02/29/2024 23:59:58");
     EXPECT_EQ(date.ToText("r"), "Thu, 29 Feb 2024 23:59:58 GMT");
     EXPECT_EQ(date.ToText("yyyy/M/d H:mm"), "2024/2/29 23:59");
-    for (const char *form : {"G", "u", "r"}) EXPECT_EQ(DateTime::Parse(date.ToText(form))->SecondsSince(date.AddSeconds(-0.1234567)), 0) << form;
+    for (const char *form : {"G", "u", "r"})
+        EXPECT_EQ(DateTime::Parse(date.ToText(form))->SecondsSince(date.AddSeconds(-0.1234567)), 0) << form;
     EXPECT_EQ(DateTime().ToText(), "01/01/0001 00:00:00");
     EXPECT_EQ(DateTime::Parse(DateTime().ToText()), DateTime());
 }

@@ -6,12 +6,15 @@
 class FrameTest : public StageTest {
 protected:
     QStringList log;
-    Frame::Action Note(const QString &text) { return [=, this] { log << text; }; }
+    Frame::Action Note(const QString &text)
+    {
+        return [=, this] { log << text; };
+    }
 };
 
 TEST_F(FrameTest, DelayedActionsRunByDueTimeThenByOrderOfTheCalls)
 {
-    Frame::I().TimeScale = 0;   // real time goes on
+    Frame::I().TimeScale = 0;  // real time goes on
     Frame::I().Delay(0.10, Note("late"));
     Frame::I().Delay(0.05, Note("first"));
     Frame::I().Delay(0.05, Note("second"));

@@ -38,7 +38,10 @@ protected:
     {
         int answers = 0;
         HttpReply got;
-        Http::Send({.Address = address, .TimeoutSeconds = timeout}, [&](const HttpReply &reply) { got = reply; ++answers; });
+        Http::Send({.Address = address, .TimeoutSeconds = timeout}, [&](const HttpReply &reply) {
+            got = reply;
+            ++answers;
+        });
         EXPECT_EQ(answers, 0);
         EXPECT_TRUE(Stage::I().StepUntil([&] { return answers > 0; }, 30));
         Stage::I().Step(5);
@@ -50,6 +53,7 @@ protected:
 
 TEST_F(HttpTest, HandsOverAnswersOfEveryStatus)
 {
+    // clang-format off
     const struct { QByteArray Sent; int Status; QString Text; } cases[] = {
         {"HTTP/1.1 200 OK\r\nContent-Length: 7\r\n\r\n\xE4\xBA\x95\xE6\x88\xB8!", 200, "井戸!"},
         {"HTTP/1.1 200 OK\r\nContent-Type: text/plain; charset=ISO-8859-1\r\nContent-Length: 2\r\n\r\n\xE9!", 200, "é!"},
@@ -57,6 +61,7 @@ TEST_F(HttpTest, HandsOverAnswersOfEveryStatus)
         {"HTTP/1.1 404 No\r\nContent-Length: 4\r\n\r\ngone", 404, "gone"},
         {"HTTP/1.1 503 No\r\nContent-Length: 4\r\n\r\nbusy", 503, "busy"},
     };
+    // clang-format on
     for (const auto &[sent, status, text] : cases) {
         Peer peer({sent});
         const HttpReply reply = Get(peer.Address());
@@ -84,14 +89,15 @@ TEST_F(HttpTest, FollowsARedirect)
 
 TEST_F(HttpTest, OnlyTheWebIsAsked)
 {
-    for (const char *address : {"file:///etc/hostname", "qrc:/Game/qmldir", "", "well"}) EXPECT_EQ(Get(address).Status, 0) << address;
+    for (const char *address : {"file:///etc/hostname", "qrc:/Game/qmldir", "", "well"})
+        EXPECT_EQ(Get(address).Status, 0) << address;
 }
 
 TEST_F(HttpTest, GivesUpASilentPeer)
 {
     Peer silent({});
     EXPECT_EQ(Get(silent.Address(), 0.05).Status, 0);
-    EXPECT_LT(Frame::I().RealTime(), 1);   // the frames waited
+    EXPECT_LT(Frame::I().RealTime(), 1);  // the frames waited
 }
 
 TEST_F(HttpTest, LateAnswersAreLateInTheFramesTime)

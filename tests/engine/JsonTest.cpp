@@ -23,7 +23,7 @@ struct Enemy : Stored {
     OrderedMap<std::shared_ptr<Enemy>> Friends;
     QList<std::shared_ptr<Enemy>> Children;
     std::shared_ptr<Enemy> Parent;
-    double Cache = 5;                                          // not saved
+    double Cache = 5;  // not saved
 
     int RunCount() const { return CanRun ? 1 : 0; }
     void SetRunCount(int count) { CanRun = count > 0; }
@@ -31,11 +31,11 @@ struct Enemy : Stored {
     RECORD
 };
 DESCRIBE(Enemy, BASE(Stored), FIELDS(HP, Level, Seed), PROPERTY("RunCount", RunCount, SetRunCount), VIEW("Half", Half),
-         FIELDS(CanRun, Size, Values, Amounts, Friends, Children, Parent))
+    FIELDS(CanRun, Size, Values, Amounts, Friends, Children, Parent))
 
 QByteArray Rewritten(const QByteArray &json) { return Json::Write(Json::Read<Enemy>(json)); }
 
-} // namespace
+}  // namespace
 
 TEST(Json, WritesMembersInOrderAndReadsThemBack)
 {
@@ -48,8 +48,8 @@ TEST(Json, WritesMembersInOrderAndReadsThemBack)
     enemy.Children << std::make_shared<Enemy>() << nullptr;
     const QByteArray json = Json::Write(enemy);
     EXPECT_EQ(json.left(json.indexOf("Friends")),
-              R"({"Memo":"\"\\/\n\t\r\u0001 é嘆😀","HP":0.1,"Level":1,"Seed":9007199254740993,"RunCount":1,"Half":0.05,"CanRun":true,)"
-              R"("Size":1,"Values":[1,2],"Amounts":{"z":1e+300,"a":1e+300,"m":1e+300},")");
+        R"({"Memo":"\"\\/\n\t\r\u0001 é嘆😀","HP":0.1,"Level":1,"Seed":9007199254740993,"RunCount":1,"Half":0.05,"CanRun":true,)"
+        R"("Size":1,"Values":[1,2],"Amounts":{"z":1e+300,"a":1e+300,"m":1e+300},")");
     EXPECT_EQ(Rewritten(json), json);
     const auto copy = Json::DeepCopy(enemy);
     EXPECT_EQ(copy->Memo, enemy.Memo);
@@ -60,9 +60,13 @@ TEST(Json, WritesMembersInOrderAndReadsThemBack)
 
 TEST(Json, NumbersReadBackEqual)
 {
-    for (const double value : {0.1 + 0.2, 1 / 3.0, 5e-324, 1.7976931348623157e308, -2.5, 123456789012345678.0, 1e15, 999999999999999.0, 1e21})
+    for (const double value :
+        {0.1 + 0.2, 1 / 3.0, 5e-324, 1.7976931348623157e308, -2.5, 123456789012345678.0, 1e15, 999999999999999.0, 1e21})
         EXPECT_EQ(Json::Read<double>(Json::Write(value)), value) << Json::Write(value).toStdString();
-    const struct { double Value; const char *Text; } cases[] = {{3, "3"}, {-0.0, "0"}, {1e14, "100000000000000"}, {NAN, "0"}, {INFINITY, "0"}};
+    const struct {
+        double Value;
+        const char *Text;
+    } cases[] = {{3, "3"}, {-0.0, "0"}, {1e14, "100000000000000"}, {NAN, "0"}, {INFINITY, "0"}};
     for (const auto &[value, text] : cases) EXPECT_EQ(Json::Write(value), text);
     EXPECT_EQ(Json::Read<int>("3.9"), 3);
     EXPECT_EQ(Json::Read<int>("-1e99"), std::numeric_limits<int>::min());
@@ -73,7 +77,8 @@ TEST(Json, NumbersReadBackEqual)
 
 TEST(Json, AbsentNullAndUnknownMembers)
 {
-    const Enemy enemy = Json::Read<Enemy>(R"({ "New": [{"a":[1,{}]}, "x"], "Values": [ ], "Memo" : null, "Parent": null, "HP": 3.0 })");
+    const Enemy enemy =
+        Json::Read<Enemy>(R"({ "New": [{"a":[1,{}]}, "x"], "Values": [ ], "Memo" : null, "Parent": null, "HP": 3.0 })");
     EXPECT_EQ(enemy.HP, 3);
     EXPECT_EQ(enemy.Level, 1);
     EXPECT_TRUE(enemy.Memo.isNull());
@@ -102,7 +107,8 @@ TEST(Json, MembersInAnyOrderAndForm)
 
 TEST(Json, OtherKindsOfValuesAreConvertedOrLeftOut)
 {
-    const Enemy enemy = Json::Read<Enemy>(R"({"HP":"12","Level":true,"CanRun":0,"Memo":1.5,"Values":{"a":1},"Amounts":[1],"Children":5,"Parent":[1]})");
+    const Enemy enemy = Json::Read<Enemy>(
+        R"({"HP":"12","Level":true,"CanRun":0,"Memo":1.5,"Values":{"a":1},"Amounts":[1],"Children":5,"Parent":[1]})");
     EXPECT_EQ(enemy.HP, 0);
     EXPECT_EQ(enemy.Level, 1);
     EXPECT_FALSE(enemy.CanRun);
@@ -125,13 +131,14 @@ TEST(Json, WhatIsNoJsonRaises)
 {
     const QByteArray deep = QByteArray(100'000, '[');
     const QByteArray family = QByteArray(R"({"Parent":)").repeated(100'000);
-    for (const QByteArray &text : {
-             QByteArray(), QByteArray(" "), QByteArray("{"), QByteArray("}"), QByteArray("{} {}"), QByteArray("{\"HP\":}"), QByteArray("{\"HP\" 1}"),
-             QByteArray("{\"HP\":1,}"), QByteArray("{HP:1}"), QByteArray("{\"a\":[1,]}"), QByteArray("{\"a\":[1 2]}"), QByteArray("{\"HP\":01}"),
-             QByteArray("{\"HP\":1.}"), QByteArray("{\"HP\":-}"), QByteArray("{\"HP\":+1}"), QByteArray("{\"HP\":1e}"),
-             QByteArray("{\"HP\":nan}"), QByteArray("{\"a\":tru}"), QByteArray("{\"a\":truex}"), QByteArray("{\"Memo\":\"x}"), QByteArray("{\"Memo\":\"\\x\"}"),
-             QByteArray("{\"Memo\":\"\\u12\"}"), QByteArray("{\"Memo\":\"\\u12g4\"}"), QByteArray("{\"Memo\":\"a\nb\"}"), QByteArray("{\"Memo\":\"\\"),
-             QByteArray("{\"a\":1]"), QByteArray("{\0}", 3), deep, family}) {
+    for (const QByteArray &text :
+        {QByteArray(), QByteArray(" "), QByteArray("{"), QByteArray("}"), QByteArray("{} {}"), QByteArray("{\"HP\":}"),
+            QByteArray("{\"HP\" 1}"), QByteArray("{\"HP\":1,}"), QByteArray("{HP:1}"), QByteArray("{\"a\":[1,]}"),
+            QByteArray("{\"a\":[1 2]}"), QByteArray("{\"HP\":01}"), QByteArray("{\"HP\":1.}"), QByteArray("{\"HP\":-}"),
+            QByteArray("{\"HP\":+1}"), QByteArray("{\"HP\":1e}"), QByteArray("{\"HP\":nan}"), QByteArray("{\"a\":tru}"),
+            QByteArray("{\"a\":truex}"), QByteArray("{\"Memo\":\"x}"), QByteArray("{\"Memo\":\"\\x\"}"),
+            QByteArray("{\"Memo\":\"\\u12\"}"), QByteArray("{\"Memo\":\"\\u12g4\"}"), QByteArray("{\"Memo\":\"a\nb\"}"),
+            QByteArray("{\"Memo\":\"\\"), QByteArray("{\"a\":1]"), QByteArray("{\0}", 3), deep, family}) {
         EXPECT_THROW(Json::Read<Enemy>(text), JsonError) << text.left(40).toStdString();
         EXPECT_THROW(JsonDocument(text).Root(), JsonError) << text.left(40).toStdString();
     }

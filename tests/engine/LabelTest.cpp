@@ -9,8 +9,10 @@ static QString Parts(const QString &text)
     QString parts = read.Plain;
     for (const auto &range : read.Formats) {
         parts += " [" + read.Plain.mid(range.start, range.length);
-        if (range.format.hasProperty(QTextFormat::ForegroundBrush)) parts += " " + range.format.foreground().color().name();
-        if (range.format.hasProperty(QTextFormat::FontPixelSize)) parts += " " + range.format.property(QTextFormat::FontPixelSize).toString();
+        if (range.format.hasProperty(QTextFormat::ForegroundBrush))
+            parts += " " + range.format.foreground().color().name();
+        if (range.format.hasProperty(QTextFormat::FontPixelSize))
+            parts += " " + range.format.property(QTextFormat::FontPixelSize).toString();
         if (range.format.fontWeight() == QFont::Bold) parts += " bold";
         parts += "]";
     }
@@ -19,7 +21,10 @@ static QString Parts(const QString &text)
 
 TEST(TaggedText, GivesEachPartItsLookAndLetsNoTagReachFurther)
 {
-    struct Case { const char *Text, *Parts; };
+    struct Case {
+        const char *Text, *Parts;
+    };
+    // clang-format off
     const Case cases[] = {
         {"5 < 6 > 4", "5 < 6 > 4"},
         {"<color=#F80>a</color>b", "ab [a #ff8800]"},
@@ -36,6 +41,7 @@ TEST(TaggedText, GivesEachPartItsLookAndLetsNoTagReachFurther)
         {"<", "<"},
         {"<>", "<>"},
     };
+    // clang-format on
     for (const Case &each : cases) EXPECT_EQ(Parts(each.Text), each.Parts) << each.Text;
 }
 
@@ -58,15 +64,25 @@ TEST_F(StageTest, ALabelIsAsLargeAsItsTagsMakeIt)
 
 TEST_F(StageTest, TagsSurviveWhateverTheLabelIsGivenLater)
 {
-    auto *label = qobject_cast<Label *>(Make("Label { width: 60; wrapMode: Text.Wrap; text: '<size=30>deep</size> in the <b>well</b>' }"));
-    for (const auto &change : std::initializer_list<std::function<void()>>{
-             [&] { label->setWidth(90); }, [&] { label->setMaximumLineCount(1); }, [&] { label->setElideMode(QQuickText::ElideRight); },
-             [&] { label->resetMaximumLineCount(); label->setElideMode(QQuickText::ElideNone); },
-             [&] { QFont font = label->font(); font.setPixelSize(20); label->setFont(font); }, [&] { label->invalidate(); }}) {
+    auto *label = qobject_cast<Label *>(
+        Make("Label { width: 60; wrapMode: Text.Wrap; text: '<size=30>deep</size> in the <b>well</b>' }"));
+    for (const auto &change : std::initializer_list<std::function<void()>>{[&] { label->setWidth(90); },
+             [&] { label->setMaximumLineCount(1); }, [&] { label->setElideMode(QQuickText::ElideRight); },
+             [&] {
+                 label->resetMaximumLineCount();
+                 label->setElideMode(QQuickText::ElideNone);
+             },
+             [&] {
+                 QFont font = label->font();
+                 font.setPixelSize(20);
+                 label->setFont(font);
+             },
+             [&] { label->invalidate(); }}) {
         change();
         Stage::I().Step(2);
     }
-    auto *fresh = qobject_cast<Label *>(Make("Label { width: 90; wrapMode: Text.Wrap; font.pixelSize: 20; text: '<size=30>deep</size> in the <b>well</b>' }"));
+    auto *fresh = qobject_cast<Label *>(Make("Label { width: 90; wrapMode: Text.Wrap; font.pixelSize: 20; text: "
+                                             "'<size=30>deep</size> in the <b>well</b>' }"));
     EXPECT_EQ(label->contentHeight(), fresh->contentHeight());
     EXPECT_EQ(label->contentWidth(), fresh->contentWidth());
 }

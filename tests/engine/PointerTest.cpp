@@ -49,7 +49,12 @@ TEST_F(PointerTest, AClickIsAReleaseOnTheAreaThatWasPressed)
 
 TEST_F(PointerTest, TouchesReachWhatThePlayerSees)
 {
-    struct Case { const char *What; const char *Above; bool Reaches; };
+    struct Case {
+        const char *What;
+        const char *Above;
+        bool Reaches;
+    };
+    // clang-format off
     const Case cases[] = {
         {"a picture", "Rectangle { width: 100; height: 100 }", true},
         {"another area", "PointerArea { width: 100; height: 100 }", false},
@@ -58,8 +63,10 @@ TEST_F(PointerTest, TouchesReachWhatThePlayerSees)
         {"an untouchable area", "PointerArea { width: 100; height: 100; enabled: false }", true},
         {"an area clipped away", "Item { clip: true; width: 10; height: 10; PointerArea { width: 100; height: 100 } }", true},
     };
+    // clang-format on
     for (const Case &each : cases) {
-        QQuickItem *scene = Make(QByteArray("Item { PointerArea { objectName: 'below'; width: 100; height: 100 }") + each.Above + "}");
+        QQuickItem *scene =
+            Make(QByteArray("Item { PointerArea { objectName: 'below'; width: 100; height: 100 }") + each.Above + "}");
         const QStringList *heard = Listen(Named<PointerArea>("below"));
         Stage::I().Tap({50, 50});
         EXPECT_EQ(heard->contains("clicked"), each.Reaches) << each.What;
@@ -101,7 +108,8 @@ TEST_F(PointerTest, PolledInputReadsTrueForOneFrameWhateverHasThePress)
     EXPECT_FALSE(PointerInput::IsHeld());
 
     int frames = 0;
-    for (int i = 1; i <= 4; ++i) Frame::I().Delay(i * Stage::FrameLength, [&] { frames += PointerInput::KeyWentDown(Qt::Key_Escape); });
+    for (int i = 1; i <= 4; ++i)
+        Frame::I().Delay(i * Stage::FrameLength, [&] { frames += PointerInput::KeyWentDown(Qt::Key_Escape); });
     Stage::I().Key(Qt::Key_Escape);
     Stage::I().Step(4);
     EXPECT_EQ(frames, 1);
@@ -110,11 +118,11 @@ TEST_F(PointerTest, PolledInputReadsTrueForOneFrameWhateverHasThePress)
 
 TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
 {
-    Stage::I().Open({.Headless = false, .RootLayer = ""});       // fingers need a window
+    Stage::I().Open({.Headless = false, .RootLayer = ""});  // fingers need a window
     Make("Button { objectName: 'b'; width: 100; height: 100 }");
     const QStringList *heard = Listen(Named<PointerArea>("b"));
-    auto *screen = new QPointingDevice("screen", 1, QInputDevice::DeviceType::TouchScreen, QPointingDevice::PointerType::Finger,
-                                       QInputDevice::Capability::Position, 5, 0, {}, {}, qApp);
+    auto *screen = new QPointingDevice("screen", 1, QInputDevice::DeviceType::TouchScreen,
+        QPointingDevice::PointerType::Finger, QInputDevice::Capability::Position, 5, 0, {}, {}, qApp);
     QWindowSystemInterface::registerInputDevice(screen);
     Stage::I().Step(3);
     const auto touch = [=](std::initializer_list<QEventPoint::State> states) {
@@ -126,7 +134,8 @@ TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
             point.area = QRectF(Stage::I().Window()->mapToGlobal(QPointF(50 + 200 * points.size(), 50)), QSizeF(1, 1));
             points << point;
         }
-        QWindowSystemInterface::handleTouchEvent<QWindowSystemInterface::SynchronousDelivery>(Stage::I().Window(), screen, points);
+        QWindowSystemInterface::handleTouchEvent<QWindowSystemInterface::SynchronousDelivery>(
+            Stage::I().Window(), screen, points);
     };
     touch({QEventPoint::Pressed});
     EXPECT_TRUE(PointerInput::IsHeld());
@@ -171,12 +180,15 @@ public:
 TEST_F(PointerTest, AnErrorInAHandlerOfASceneFileEndsOnlyThatHandler)
 {
     qmlRegisterType<Clumsy>("Test", 1, 0, "Clumsy");
-    Make("import Test\nButton { id: button; objectName: 'b'; width: 100; height: 100; property int clicks: 0; Clumsy { id: clumsy }"
+    Make("import Test\nButton { id: button; objectName: 'b'; width: 100; height: 100; property int clicks: 0; Clumsy { "
+         "id: clumsy }"
          " function deeper(n) { if (n) deeper(n - 1); else clumsy.Stumble() }"
          " onClicked: { ++clicks; deeper(20) } }");
     for (int i = 0; i < 500; ++i) Stage::I().Tap({50, 50});
     EXPECT_EQ(Named<Button>("b")->property("clicks").toInt(), 500);
-    EXPECT_EQ(QQmlExpression(qmlContext(Named<Button>("b")), Named<Button>("b"), "[1, 2, 3].map(n => n * clicks).join()").evaluate(),
-              QVariant("500,1000,1500"));
+    EXPECT_EQ(
+        QQmlExpression(qmlContext(Named<Button>("b")), Named<Button>("b"), "[1, 2, 3].map(n => n * clicks).join()")
+            .evaluate(),
+        QVariant("500,1000,1500"));
 }
 #include "PointerTest.moc"

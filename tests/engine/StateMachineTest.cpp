@@ -20,9 +20,13 @@ public:
         Calls << "strike";
         Machine->Send("NOWHERE");
         Machine->Send("DONE");
-        Machine->Send("AGAIN");   // the first event with an edge has won
+        Machine->Send("AGAIN");  // the first event with an edge has won
     }
-    Q_INVOKABLE void DoFail() { Calls << "fail"; throw std::runtime_error("a step failed"); }
+    Q_INVOKABLE void DoFail()
+    {
+        Calls << "fail";
+        throw std::runtime_error("a step failed");
+    }
 };
 
 class StateMachineTest : public StageTest {
@@ -56,7 +60,7 @@ TEST_F(StateMachineTest, OnlyTheFirstEventWithAnEdgeCounts)
 {
     EXPECT_EQ(machine->Current(), "Choose");
     machine->Send("GO");
-    EXPECT_EQ(machine->Current(), "Choose");   // taken after the sender has returned
+    EXPECT_EQ(machine->Current(), "Choose");  // taken after the sender has returned
     Stage::I().Step();
     EXPECT_EQ(steps->Calls, QStringList({"choose:Choose", "strike", "choose:Choose"}));
     Stage::I().Step(3);
@@ -79,7 +83,7 @@ TEST_F(StateMachineTest, EdgesAroundHoldInsideAndAFailingStepKeepsItsState)
     machine->Send("GAMEOVER");
     Stage::I().Step();
     EXPECT_EQ(machine->Current(), "Over");
-    machine->Send("GAMEOVER");   // not around this state
+    machine->Send("GAMEOVER");  // not around this state
     machine->Send("GO");
     Stage::I().Step();
     EXPECT_EQ(machine->Current(), "Choose");

@@ -7,11 +7,23 @@
 
 class Stores : public testing::Test {
 protected:
-    Stores() { Machine::I().Data = QDir(folder.path()); Preferences::Reload(); }
-    ~Stores() override { Machine::I() = device; Preferences::Reload(); }
+    Stores()
+    {
+        Machine::I().Data = QDir(folder.path());
+        Preferences::Reload();
+    }
+    ~Stores() override
+    {
+        Machine::I() = device;
+        Preferences::Reload();
+    }
 
     QString PathOf(const QString &name) const { return folder.filePath(name); }
-    QByteArray Content(const QString &name) const { QFile file(PathOf(name)); return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray(); }
+    QByteArray Content(const QString &name) const
+    {
+        QFile file(PathOf(name));
+        return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+    }
     void Damage(const QString &name) const
     {
         QByteArray text = Content(name);
@@ -69,7 +81,7 @@ TEST_F(Stores, ATornWriteLeavesTheOlderPreferences)
 {
     Preferences::Set("account", "first");
     Preferences::Flush();
-    QFile::rename(PathOf("preferences"), PathOf("preferences.last"));   // stopped between the two steps of a write
+    QFile::rename(PathOf("preferences"), PathOf("preferences.last"));  // stopped between the two steps of a write
     Preferences::Reload();
     EXPECT_EQ(Preferences::Text("account"), "first");
 }
@@ -91,7 +103,7 @@ TEST_F(Stores, DeletedPreferencesNeverComeBack)
 
 TEST_F(Stores, PreferencesThatCannotBeOpenedAreLeftAlone)
 {
-    QDir(folder.path()).mkdir("preferences");   // also root can't read a folder as a file
+    QDir(folder.path()).mkdir("preferences");  // also root can't read a folder as a file
     EXPECT_THROW(Preferences::Has("account"), StoreError);
     EXPECT_THROW(Preferences::Set("account", "new"), StoreError);
     EXPECT_TRUE(QFileInfo(PathOf("preferences")).isDir());
@@ -115,7 +127,8 @@ TEST_F(Stores, ADamagedSaveFileRaisesUntilItIsWrittenOrDeleted)
 {
     SaveFiles::Write("slot", "a", "1234567890");
     const QByteArray whole = Content("slot");
-    for (const QByteArray &broken : {QByteArray(), whole.chopped(1), whole + "x", QByteArray("keyed values 1 00000000\n9999999999 1\n")}) {
+    for (const QByteArray &broken :
+        {QByteArray(), whole.chopped(1), whole + "x", QByteArray("keyed values 1 00000000\n9999999999 1\n")}) {
         QFile file(PathOf("slot"));
         ASSERT_TRUE(file.open(QFile::WriteOnly));
         file.write(broken);

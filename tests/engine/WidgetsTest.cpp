@@ -72,7 +72,8 @@ TEST_F(WidgetsTest, ASliderFollowsTheFingerWithinItsLimits)
 
 TEST_F(WidgetsTest, AFingerThatScrollsOverASliderLeavesIt)
 {
-    Make("ScrollView { objectName: 'list'; width: 200; height: 200; Column { Slider { objectName: 'slider'; width: 200; height: 100; value: 0.2 }"
+    Make("ScrollView { objectName: 'list'; width: 200; height: 200; Column { Slider { objectName: 'slider'; width: "
+         "200; height: 100; value: 0.2 }"
          " Item { width: 200; height: 600 } } }");
     const auto *slider = qobject_cast<Slider *>(Stage::I().Find("slider"));
     const auto *list = qobject_cast<ScrollView *>(Stage::I().Find("list"));
@@ -100,13 +101,16 @@ TEST_F(WidgetsTest, ALongListHoldsOnlyWhatIsInSightAndUsesItsViewsAgain)
 {
     auto *list = MakeA<RecycledList>("RecycledList { width: 100; height: 200 }");
     QSet<QQuickItem *> views;
-    list->Init(1000, [&](int row) {
-        if (row == 3) throw std::runtime_error("on purpose");
-        QQuickItem *view = list->Take("GameRow");
-        view->setObjectName(QString::number(row));
-        views << view;
-        return view;
-    }, [](int row) { return row % 2 ? 30.0 : 50.0; });
+    list->Init(
+        1000,
+        [&](int row) {
+            if (row == 3) throw std::runtime_error("on purpose");
+            QQuickItem *view = list->Take("GameRow");
+            view->setObjectName(QString::number(row));
+            views << view;
+            return view;
+        },
+        [](int row) { return row % 2 ? 30.0 : 50.0; });
     Stage::I().Step();
     EXPECT_EQ(views.size(), 4);
     EXPECT_EQ(list->RowView(2)->y(), 80);
@@ -127,7 +131,8 @@ TEST_F(WidgetsTest, ALongListHoldsOnlyWhatIsInSightAndUsesItsViewsAgain)
 
 TEST_F(WidgetsTest, AListStopsWhereItsContentEndsAndKeepsItsPlaceWhenItGrows)
 {
-    auto *list = MakeA<ScrollView>("ScrollView { width: 100; height: 100; Column { objectName: 'rows'; Repeater { model: 10; Item { width: 100; height: 50 } } } }");
+    auto *list = MakeA<ScrollView>("ScrollView { width: 100; height: 100; Column { objectName: 'rows'; Repeater { "
+                                   "model: 10; Item { width: 100; height: 50 } } } }");
     Stage::I().Step();
     EXPECT_EQ(list->Vertical(), 1);
     list->SetVertical(0.25);
@@ -139,7 +144,10 @@ TEST_F(WidgetsTest, AListStopsWhereItsContentEndsAndKeepsItsPlaceWhenItGrows)
 
     list->SetVertical(1);
     Stage::I().Press({50, 90});
-    for (int y = 90; y > 10; y -= 10) { Stage::I().MoveTo({50, double(y)}); Stage::I().Step(); }
+    for (int y = 90; y > 10; y -= 10) {
+        Stage::I().MoveTo({50, double(y)});
+        Stage::I().Step();
+    }
     Stage::I().Release({50, 10});
     const double released = list->Vertical();
     Stage::I().Step(10);

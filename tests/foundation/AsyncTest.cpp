@@ -11,7 +11,10 @@
 
 class AsyncTest : public StageTest {
 protected:
-    AsyncManager::Action Note(char name) { return [=, this] { log += name; }; }
+    AsyncManager::Action Note(char name)
+    {
+        return [=, this] { log += name; };
+    }
     std::string log;
 };
 
@@ -63,8 +66,15 @@ TEST_F(AsyncTest, RoutinesBeginInsideTheCall)
 
 TEST_F(AsyncTest, SomeCallAtOnce)
 {
-    AsyncManager::ContinuousRun(false, [&](const AsyncManager::Action &) { log += 'x'; }, Note('a'));
-    AsyncManager::ContinuousRun(true, [&](const AsyncManager::Action &next) { log += 'b'; next(); }, Note('c'));
+    AsyncManager::ContinuousRun(
+        false, [&](const AsyncManager::Action &) { log += 'x'; }, Note('a'));
+    AsyncManager::ContinuousRun(
+        true,
+        [&](const AsyncManager::Action &next) {
+            log += 'b';
+            next();
+        },
+        Note('c'));
     AsyncManager::DoRepeat(3, [&](int i) { log += std::to_string(i); });
     EXPECT_EQ(log, "abc123");
 }
@@ -78,7 +88,9 @@ TEST_F(AsyncTest, AnObjectEndsByItself)
     EXPECT_FALSE(object);
 
     QQmlComponent *row = new QQmlComponent(Stage::I().Engine(), Stage::I().Engine());
-    row->setData("import QtQuick\nimport Game\nItem { AutoDestroy { destroyTime: 0.5; thisType: AutoDestroy.DESPAWN } }", QUrl("qrc:/Game/Test.qml"));
+    row->setData(
+        "import QtQuick\nimport Game\nItem { AutoDestroy { destroyTime: 0.5; thisType: AutoDestroy.DESPAWN } }",
+        QUrl("qrc:/Game/Test.qml"));
     for (int round = 0; round < 2; ++round) {
         QPointer<QQuickItem> copy = Template::Take(row, Stage::I().Canvas());
         Stage::I().Step(28);

@@ -37,7 +37,8 @@ TEST_F(BindingsTest, AHiddenLabelDrawsItsTextOnceWhenItIsShown)
 TEST_F(BindingsTest, OnlyThePlayerCallsTheListeners)
 {
     QStringList told;
-    auto *toggle = Bound<AttachVisualToggle>("GameToggle { visible: false; width: 100; height: 48; AttachVisualToggle { } }");
+    auto *toggle =
+        Bound<AttachVisualToggle>("GameToggle { visible: false; width: 100; height: 48; AttachVisualToggle { } }");
     toggle->SetBody(true, [&](bool on) { told << QString::number(on); });
     EXPECT_TRUE(toggle->GetValue());
     SceneObject::SetActive(toggle->Object(), true);

@@ -9,10 +9,21 @@ static const DateTime Noon(2024, 3, 5, 12, 0, 0, DateTime::Kind::Utc);
 
 TEST(DateHelper, ShortDurations)
 {
-    const struct { double Seconds; const char *Text; } cases[] = {
-        {0, "1min-"}, {-9999, "1min-"}, {59, "1min-"}, {61, "1min"}, {3599, "59min"}, {7199, "1hour"}, {86399, "23hour"}, {4 * 86400 - 3600, "3day"},
+    const struct {
+        double Seconds;
+        const char *Text;
+    } cases[] = {
+        {0, "1min-"},
+        {-9999, "1min-"},
+        {59, "1min-"},
+        {61, "1min"},
+        {3599, "59min"},
+        {7199, "1hour"},
+        {86399, "23hour"},
+        {4 * 86400 - 3600, "3day"},
     };
-    for (const auto &[seconds, text] : cases) EXPECT_EQ(DT::TimeDiff(Noon.AddSeconds(seconds), Noon).toStdString(), text) << seconds;
+    for (const auto &[seconds, text] : cases)
+        EXPECT_EQ(DT::TimeDiff(Noon.AddSeconds(seconds), Noon).toStdString(), text) << seconds;
     EXPECT_EQ(DT::SecToTimeFormat(0), "00:00:00");
     EXPECT_EQ(DT::SecToTimeFormat(61), "00:01:01");
     EXPECT_EQ(DT::SecToTimeFormat(360000), "100:00:00");

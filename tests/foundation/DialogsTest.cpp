@@ -11,7 +11,8 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        Make("Item { width: 450; height: 800; CancelOperationManager { } MessageDialog { } ConfirmDialog { } TextDialog { } }");
+        Make("Item { width: 450; height: 800; CancelOperationManager { } MessageDialog { } ConfirmDialog { } "
+             "TextDialog { } }");
         Stage::I().Step();
     }
     void TearDown() override
@@ -23,8 +24,14 @@ protected:
     template<class T> static bool IsOpen() { return SceneObject::IsActive(T::Instance()->GOPanel); }
 
     QStringList said;
-    std::function<void()> Say(const char *word) { return [=, this] { said << word; }; }
-    std::function<void(bool)> Answer(const char *word) { return [=, this](bool result) { said << word + QString(result ? " yes" : " no"); }; }
+    std::function<void()> Say(const char *word)
+    {
+        return [=, this] { said << word; };
+    }
+    std::function<void(bool)> Answer(const char *word)
+    {
+        return [=, this](bool result) { said << word + QString(result ? " yes" : " no"); };
+    }
 };
 
 TEST_F(DialogsTest, AMessageIsAnsweredOnceAndAFrameAfterItCloses)
@@ -111,7 +118,8 @@ TEST_F(DialogsTest, ATypedTextIsHandedOverAtOnceAndKept)
 
 TEST_F(DialogsTest, NoTextReachesBeyondItsDialog)
 {
-    const QString hostile = "<size=900><color=#F00>" + QString("W").repeated(3000) + "\n<b>" + QString("{0}<size=900>").repeated(300);
+    const QString hostile =
+        "<size=900><color=#F00>" + QString("W").repeated(3000) + "\n<b>" + QString("{0}<size=900>").repeated(300);
     const QRectF screen(0, 0, 450, 800);
     const QString coloured = QString("A <color=#F80>coloured</color> word. ").repeated(5);
     for (const QString &text : {QString(""), QString("short"), coloured, hostile}) {
@@ -125,7 +133,8 @@ TEST_F(DialogsTest, NoTextReachesBeyondItsDialog)
             const QRectF place = button->mapRectToItem(Stage::I().Canvas(), QRectF(QPointF(), button->size()));
             EXPECT_TRUE(screen.contains(place)) << qPrintable(text.left(10));
         }
-        EXPECT_FALSE(ok->mapRectToItem(cancel, QRectF(QPointF(), ok->size())).intersects(QRectF(QPointF(), cancel->size())));
+        EXPECT_FALSE(
+            ok->mapRectToItem(cancel, QRectF(QPointF(), ok->size())).intersects(QRectF(QPointF(), cancel->size())));
         Tap("ok");
         EXPECT_FALSE(IsOpen<ConfirmManager>());
     }

@@ -14,7 +14,8 @@ protected:
     {
         StageTest::SetUp();
         Machine::I().OpenedLinks.clear();
-        Make("Item { width: 450; height: 800; AssetBundleManager { } TextureManager { } LangManager { } DocumentDialog { } MessageDialog { } }");
+        Make("Item { width: 450; height: 800; AssetBundleManager { } TextureManager { } LangManager { } DocumentDialog "
+             "{ } MessageDialog { } }");
         AssetBundleManager::Instance()->Init2({});
         Stage::I().Step(10);
     }
@@ -23,7 +24,10 @@ protected:
         PrefabDialogManager::OpenRawBodyPrefabs(body, {});
         Stage::I().Step(2);
     }
-    static VCCommonPrefab *Row(int row) { return SceneObject::Get<VCCommonPrefab>(PrefabDialogManager::Instance()->List->RowView(row)); }
+    static VCCommonPrefab *Row(int row)
+    {
+        return SceneObject::Get<VCCommonPrefab>(PrefabDialogManager::Instance()->List->RowView(row));
+    }
     static QString Text(int row) { return Row(row)->LblBody->Text(); }
     static bool IsOpen() { return Stage::I().Find("document")->isVisible(); }
     static void TapButton() { Stage::I().Tap(Stage::I().Find("documentButton")); }

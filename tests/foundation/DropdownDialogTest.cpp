@@ -9,7 +9,8 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        Make("Item { width: 450; height: 800; AssetBundleManager { } TextureManager { } DropdownDialog { } MessageDialog { } }");
+        Make("Item { width: 450; height: 800; AssetBundleManager { } TextureManager { } DropdownDialog { } "
+             "MessageDialog { } }");
         answers.clear();
     }
     static RowList<RowDataExDropdown> Choices(int count)
@@ -24,9 +25,12 @@ protected:
     }
     void Open(const RowList<RowDataExDropdown> &rows, bool closer = true)
     {
-        ExDropdownManager::OpenDialog(rows, [this](bool chosen, const QString &key) {
-            answers << (chosen ? "+" : "-") + key + (IsOpen() ? " open" : " closed");
-        }, closer);
+        ExDropdownManager::OpenDialog(
+            rows,
+            [this](bool chosen, const QString &key) {
+                answers << (chosen ? "+" : "-") + key + (IsOpen() ? " open" : " closed");
+            },
+            closer);
         Stage::I().Step(10);
     }
     static bool IsOpen() { return Stage::I().Find("dropdown")->isVisible(); }
@@ -52,7 +56,8 @@ TEST_F(DropdownDialogTest, TheDialogClosesBeforeTheAnswerOnlyWhenItIsToldTo)
 TEST_F(DropdownDialogTest, AnAnswerMayOpenTheDialogAgain)
 {
     auto rows = Choices(2);
-    ExDropdownManager::OpenDialog(rows, [&](bool, const QString &) { Open(Choices(4)); }, true);
+    ExDropdownManager::OpenDialog(
+        rows, [&](bool, const QString &) { Open(Choices(4)); }, true);
     Stage::I().Step(10);
     Stage::I().Tap(rows[0]->Parent);
     Stage::I().Step(10);

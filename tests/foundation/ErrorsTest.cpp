@@ -17,13 +17,21 @@ static QString Logged(const std::function<void()> &action)
 
 TEST(DebugHelper, IsSilentUntilSwitchedOn)
 {
-    EXPECT_EQ(Logged([] { DebugHelper::E("secret"); DebugHelper::W("secret", "title"); LogService::ToError("secret"); }), "");
+    EXPECT_EQ(Logged([] {
+        DebugHelper::E("secret");
+        DebugHelper::W("secret", "title");
+        LogService::ToError("secret");
+    }),
+        "");
     DebugHelper::CanUse = true;
     const QString log = Logged([] { DebugHelper::L("a 100% body", "title"); });
     DebugHelper::CanUse = false;
     EXPECT_TRUE(log.contains(">title</color>\na 100% body"));
     LogService::SetUseLog(true);
-    EXPECT_TRUE(Logged([] { LogService::ToLog(2.5); LogService::ToWarn("{0}!", {"x"}); }).contains("2.5\nx!"));
+    EXPECT_TRUE(Logged([] {
+        LogService::ToLog(2.5);
+        LogService::ToWarn("{0}!", {"x"});
+    }).contains("2.5\nx!"));
     LogService::SetUseLog(false);
 }
 
@@ -32,11 +40,15 @@ TEST(DebugHelper, TriesAnAction)
     QString told;
     const auto success = [&] { told = "done"; };
     const auto failure = [&](const std::exception &what) { told = what.what(); };
-    DebugHelper::TryExecute("t", [] {}, success, failure);
+    DebugHelper::TryExecute(
+        "t", [] {}, success, failure);
     EXPECT_EQ(told, "done");
-    DebugHelper::TryExecute("t", [] { throw JailDataIsNullException("no jail"); }, success, failure);
+    DebugHelper::TryExecute(
+        "t", [] { throw JailDataIsNullException("no jail"); }, success, failure);
     EXPECT_EQ(told, "no jail");
-    EXPECT_THROW(DebugHelper::TryExecute("t", [] { throw std::logic_error("a mistake"); }, success, failure), std::logic_error);
+    EXPECT_THROW(DebugHelper::TryExecute(
+                     "t", [] { throw std::logic_error("a mistake"); }, success, failure),
+        std::logic_error);
     EXPECT_EQ(told, "no jail");
 }
 

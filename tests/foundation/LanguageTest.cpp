@@ -45,9 +45,9 @@ TEST_F(LanguageTest, TheTablesMarksAreRead)
            "BOTH,,,:@PAIR.A.B,$en\nEMPTY,,,:@,\nONE,,,:@ALONE,\n"
            "QUOTE,,,''so''__it is,\nINSIDE,,,[{[QUOTE]}],\nUNKNOWN,,,{[NOBODY]},\n"
            "TO_JA,,,$ja,あ\nAROUND,,,$ja,$en\n");
-    const char *const english[][2] = {{"A", "a"}, {"  A \n", "a"}, {"BOTH", "a and b"}, {"EMPTY", ":@"}, {"ONE", "alone"},
-                                      {"QUOTE", "\"so\"\nit is"}, {"INSIDE", "[\"so\"\nit is]"}, {"UNKNOWN", "{[NOBODY]}"},
-                                      {"TO_JA", "あ"}, {"AROUND", "$en"}, {"MISSING", ""}, {"", ""}};
+    const char *const english[][2] = {{"A", "a"}, {"  A \n", "a"}, {"BOTH", "a and b"}, {"EMPTY", ":@"},
+        {"ONE", "alone"}, {"QUOTE", "\"so\"\nit is"}, {"INSIDE", "[\"so\"\nit is]"}, {"UNKNOWN", "{[NOBODY]}"},
+        {"TO_JA", "あ"}, {"AROUND", "$en"}, {"MISSING", ""}, {"", ""}};
     for (const auto &[key, text] : english) EXPECT_EQ(L::S(key), text) << key;
     Speak("Japanese");
     EXPECT_EQ(L::S("BOTH"), "あとい") << "composed from the parts of the player's language";
@@ -96,6 +96,7 @@ TEST_F(LanguageTest, ALaterTableFillsInAndNeverWipes)
 
 TEST_F(LanguageTest, TablesComeInSeveralForms)
 {
+    // clang-format off
     struct { const char *Table, *Key, *Text; } const cases[] = {
         {"Key,English\nT,two columns", "T", "two columns"},
         {"Key,Type,English\nT,button,a type", "T", "a type"},
@@ -114,6 +115,7 @@ TEST_F(LanguageTest, TablesComeInSeveralForms)
         {"Key\nT", "T", ""},
         {"", "T", ""},
     };
+    // clang-format on
     for (const auto &[table, key, text] : cases) {
         TermStore::I().Reset();
         TermStore::I().Import(table);
@@ -141,14 +143,16 @@ TEST_F(LanguageTest, ALabelIsFilledFromItsKeysWhenItShows)
     Import("LINE,,,a,\nFRAME,,,[{0}],\n");
     Make("Item {"
          "  Label { objectName: 'one'; LoadTextByLang { key: ' LINE ' } }"
-         "  Label { objectName: 'tier'; LoadTextByLang { thisType: LoadTextByLang.KEY_TIER; keys: ['LINE', ' FRAME', 'FRAME'] } } }");
+         "  Label { objectName: 'tier'; LoadTextByLang { thisType: LoadTextByLang.KEY_TIER; keys: ['LINE', ' FRAME', "
+         "'FRAME'] } } }");
     EXPECT_EQ(qobject_cast<Label *>(Stage::I().Find("one"))->Text(), "a");
     EXPECT_EQ(qobject_cast<Label *>(Stage::I().Find("tier"))->Text(), "[[a]]");
 }
 
 TEST_F(LanguageTest, ALabelGetsTheFontOfTheChosenLanguage)
 {
-    const char *qml = "Label { font.family: 'Own'; FontHandler { defaultFont: 'Latin'; fontKr: 'Hangul'; fontRu: 'Cyrillic' } }";
+    const char *qml =
+        "Label { font.family: 'Own'; FontHandler { defaultFont: 'Latin'; fontKr: 'Hangul'; fontRu: 'Cyrillic' } }";
     const auto family = [&] { return qobject_cast<Label *>(Make(qml))->font().family(); };
     EXPECT_EQ(family(), "Own");
     const char *const cases[][2] = {{"Korean", "Hangul"}, {"Russian", "Cyrillic"}, {"Japanese", "Latin"}};

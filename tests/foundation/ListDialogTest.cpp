@@ -56,7 +56,11 @@ TEST_F(ListDialogTest, TheFilterFoldsCaseAndKatakanaAndWantsEveryWord)
     ExDD2::Start()->SetList(records)->SetUseFilter(true)->Open();
     ExDD2 *dialog = ExDD2::Instance();
     dialog->DoSetPage(2);
-    struct Case { QString Typed; int Pages; int OnPage; };
+    struct Case {
+        QString Typed;
+        int Pages;
+        int OnPage;
+    };
     for (const auto &[typed, pages, onPage] : {Case{"sword ユウレイ", 2, 50}, {"sword ほね", 1, 1}, {"", 3, 50}}) {
         dialog->GMOQuickFilter->SetText(typed);
         EXPECT_EQ(dialog->MaxPage, pages) << typed.toStdString();
@@ -68,7 +72,13 @@ TEST_F(ListDialogTest, TheFilterFoldsCaseAndKatakanaAndWantsEveryWord)
 TEST_F(ListDialogTest, OrdersComeInTurnAndTheChosenOneIsRemembered)
 {
     const auto open = [] {
-        ExDD2::Start()->SetList(Records(5))->SetSort("A", Forth)->SetSort("B", Back)->SetSort("C", Forth)->SetSortHistory("test")->Open();
+        ExDD2::Start()
+            ->SetList(Records(5))
+            ->SetSort("A", Forth)
+            ->SetSort("B", Back)
+            ->SetSort("C", Forth)
+            ->SetSortHistory("test")
+            ->Open();
         Stage::I().Step(2);
         return ExDD2::Instance()->CurrentSortKey;
     };
@@ -93,7 +103,11 @@ TEST_F(ListDialogTest, TicksCountOnEveryPageAndBehindTheFilter)
     const auto records = Records(60);
     records[1]->UseBtn = false;
     int told = 0, done = 0;
-    ExDD2::Start()->SetList(records)->SetOnTglCheck([&](RowExDD2 *) { ++told; })->SetBalk("Sell", [&] { done = int(ExDD2::SelectedList().size()); })->Open();
+    ExDD2::Start()
+        ->SetList(records)
+        ->SetOnTglCheck([&](RowExDD2 *) { ++told; })
+        ->SetBalk("Sell", [&] { done = int(ExDD2::SelectedList().size()); })
+        ->Open();
     Stage::I().Step(2);
     Stage::I().Tap(records[0]->ThisRow->GMOCheck);
     EXPECT_FALSE(records[1]->ThisRow->GMOCheck->isVisible());
@@ -110,10 +124,13 @@ TEST_F(ListDialogTest, TicksCountOnEveryPageAndBehindTheFilter)
 TEST_F(ListDialogTest, ARowMaySetTheDialogUpAnew)
 {
     QString chosen;
-    ExDD2::Start()->SetList(Records(3))->SetOnClickRecord([&](RowExDD2 *row) {
-        chosen = row->ThisData->DispName;
-        ExDD2::Start()->SetList(Records(2))->Open();
-    })->Open();
+    ExDD2::Start()
+        ->SetList(Records(3))
+        ->SetOnClickRecord([&](RowExDD2 *row) {
+            chosen = row->ThisData->DispName;
+            ExDD2::Start()->SetList(Records(2))->Open();
+        })
+        ->Open();
     Stage::I().Step(2);
     Stage::I().Tap(ExDD2::Instance()->DataList[2]->ThisRow->Object());
     EXPECT_EQ(chosen, "2");

@@ -10,9 +10,11 @@ protected:
     {
         StageTest::SetUp();
         scene = Make("Item { width: 450; height: 800;"
-                     " GameList { id: list; objectName: 'list'; width: 400; height: 300; Column { id: rows; objectName: 'rows'; width: 400 } }"
+                     " GameList { id: list; objectName: 'list'; width: 400; height: 300; Column { id: rows; "
+                     "objectName: 'rows'; width: 400 } }"
                      " Item { id: busy; visible: false }"
-                     " GridPanelBase { gridList: rows; scrollForInit: list; goIndicator: busy; rowPrefab: Component { DropdownRow { } } } }");
+                     " GridPanelBase { gridList: rows; scrollForInit: list; goIndicator: busy; rowPrefab: Component { "
+                     "DropdownRow { } } } }");
         panel = SceneObject::Get<GridPanelBase>(scene);
         rows = Stage::I().Find("rows");
     }
@@ -84,7 +86,9 @@ TEST_F(ListPanelTest, ANewerFillOvertakesARunningOneWithAllItsObjects)
         int ends = 0;
         for (const QQuickItem *row : rows->childItems()) {
             ends += row->objectName() == "end";
-            if (const auto *shown = SceneObject::Get<GridExDropdownRow>(row)) { EXPECT_TRUE(shown->ThisData->Body.startsWith("new")); }
+            if (const auto *shown = SceneObject::Get<GridExDropdownRow>(row)) {
+                EXPECT_TRUE(shown->ThisData->Body.startsWith("new"));
+            }
         }
         EXPECT_EQ(ends, 1);
     }
@@ -102,7 +106,10 @@ TEST_F(ListPanelTest, APanelThatGoesWhileItFillsLeavesNothingBehind)
 
 TEST_F(ListPanelTest, ARefillReturnsToThePlaceInTheList)
 {
-    const auto fill = [&] { panel->SetData(Records(30)); Stage::I().Step(3); };
+    const auto fill = [&] {
+        panel->SetData(Records(30));
+        Stage::I().Step(3);
+    };
     fill();
     panel->ScrollForInit->SetVertical(0.25);
     panel->ResetPlaceScroll = true;

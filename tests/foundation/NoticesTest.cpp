@@ -43,9 +43,9 @@ TEST_F(NoticesTest, AScreenShowsItsNoticesInOrderAndSomeOnlyOnce)
 {
     ScreenNoticeService service;
     service.ConfigList = {{.ID = "a", .ScreenKey = "Shop", .IsOnceOnly = true, .BtnOK = "WORD_OK"},
-                          {.ID = "b", .ScreenKey = "Town", .BtnOK = "WORD_CLOSE"},
-                          {.ID = "c", .ScreenKey = "Shop", .ThisType = NoticeType::CONFIRM, .BtnOK = "WORD_YES", .BtnCancel = "WORD_NO"},
-                          {.ID = "d", .ScreenKey = "Shop", .IsOnceOnly = true, .BtnOK = "WORD_STOP"}};
+        {.ID = "b", .ScreenKey = "Town", .BtnOK = "WORD_CLOSE"},
+        {.ID = "c", .ScreenKey = "Shop", .ThisType = NoticeType::CONFIRM, .BtnOK = "WORD_YES", .BtnCancel = "WORD_NO"},
+        {.ID = "d", .ScreenKey = "Shop", .IsOnceOnly = true, .BtnOK = "WORD_STOP"}};
     int ended = 0;
     service.StartCheckNotice("Nowhere", [&] { ++ended; });
     EXPECT_EQ(ended, 1) << "at once";
@@ -67,7 +67,8 @@ TEST_F(NoticesTest, OnlyAddressesOfTheWebAreOpened)
 {
     QStringList said;
     const auto open = [&](const char *address) {
-        WebViewManager::OpenURL(address, "", [&] { said << "closed"; }, [&] { said << "failed"; });
+        WebViewManager::OpenURL(
+            address, "", [&] { said << "closed"; }, [&] { said << "failed"; });
     };
     open("https://mournwell.invalid/privacy");
     open("file:///etc/passwd");

@@ -7,9 +7,26 @@
 
 TEST(NumberHelper, RoundsInSinglePrecisionHalvesToEven)
 {
-    const struct { double Value; int Whole; } cases[] = {
-        {0.5, 0}, {1.5, 2}, {2.5, 2}, {3.5, 4}, {-0.5, 0}, {-1.5, -2}, {-2.5, -2}, {0.49, 0}, {50 * 1.15, 58}, {15 * 0.8999999761581421, 14},
-        {8388609, 8388609}, {16777217, 16777216}, {1e300, 2147483647}, {-1e300, -2147483647 - 1}, {NAN, 0}, {4e9, 2147483647},
+    const struct {
+        double Value;
+        int Whole;
+    } cases[] = {
+        {0.5, 0},
+        {1.5, 2},
+        {2.5, 2},
+        {3.5, 4},
+        {-0.5, 0},
+        {-1.5, -2},
+        {-2.5, -2},
+        {0.49, 0},
+        {50 * 1.15, 58},
+        {15 * 0.8999999761581421, 14},
+        {8388609, 8388609},
+        {16777217, 16777216},
+        {1e300, 2147483647},
+        {-1e300, -2147483647 - 1},
+        {NAN, 0},
+        {4e9, 2147483647},
     };
     for (const auto &[value, whole] : cases) EXPECT_EQ(N::Int(value), whole) << value;
     EXPECT_EQ(N::Floor(-0.1), -1);
@@ -19,11 +36,11 @@ TEST(NumberHelper, RoundsInSinglePrecisionHalvesToEven)
 TEST(NumberHelper, Percentages)
 {
     EXPECT_EQ(N::GainedPer(200, 50), 300);
-    EXPECT_EQ(N::GainedPer(5.0, 10.0), 6);          // 5.5
+    EXPECT_EQ(N::GainedPer(5.0, 10.0), 6);  // 5.5
     EXPECT_EQ(N::ReducedPer(200, 150), 0);
     EXPECT_EQ(N::ReducedPer(200, 150, 10), 20);
     EXPECT_EQ(N::ReducedPer(200.0, -50.0), 300);
-    EXPECT_EQ(N::RatedPer(50, 115), 58);            // 57.5
+    EXPECT_EQ(N::RatedPer(50, 115), 58);  // 57.5
     EXPECT_EQ(N::GainedPer(2147483647, 2147483647), 2147483647);
 }
 
@@ -66,14 +83,26 @@ TEST(NumberHelper, SeedsAndDraws)
 
 TEST(NumberEx, ParsesWithoutRaising)
 {
-    const struct { const char *Text; int Whole; } cases[] = {
-        {"3.9", 3}, {"-3.9", -3}, {"1,234", 1234}, {"  -12  ", -12}, {"9999999999", 2147483647}, {"-9999999999", -2147483647 - 1}, {"abc", 0}, {"1e3", 0}, {"", 0},
+    const struct {
+        const char *Text;
+        int Whole;
+    } cases[] = {
+        {"3.9", 3},
+        {"-3.9", -3},
+        {"1,234", 1234},
+        {"  -12  ", -12},
+        {"9999999999", 2147483647},
+        {"-9999999999", -2147483647 - 1},
+        {"abc", 0},
+        {"1e3", 0},
+        {"", 0},
     };
     for (const auto &[text, whole] : cases) EXPECT_EQ(NumberEx::SafeIntParse(text), whole) << text;
     EXPECT_EQ(NumberEx::SafeFloatParse(QString("9").repeated(60)), std::numeric_limits<float>::max());
     EXPECT_EQ(NumberEx::SafeLongParse("9,223,372,036,854,775,807"), 9223372036854775807LL);
     EXPECT_EQ(NumberEx::SafeLongParse(" 12.0- "), -12);
-    for (const char *text : {"", "1.5", "9223372036854775808", "x"}) EXPECT_THROW(NumberEx::SafeLongParse(text), FormatError) << text;
+    for (const char *text : {"", "1.5", "9223372036854775808", "x"})
+        EXPECT_THROW(NumberEx::SafeLongParse(text), FormatError) << text;
     int value = 5;
     EXPECT_FALSE(NumberEx::TrySafeIntParse("3000000000", value));
     EXPECT_EQ(value, 0);

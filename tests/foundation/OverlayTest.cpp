@@ -16,13 +16,17 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        Make("Item { width: 450; height: 800; CancelOperationManager { } FadeCover { } LoadingOverlay { } TouchBlocker { } }");
+        Make("Item { width: 450; height: 800; CancelOperationManager { } FadeCover { } LoadingOverlay { } TouchBlocker "
+             "{ } }");
         Stage::I().Step();
     }
     static double Alpha() { return FadeManager::Instance()->ImgFade->property("color").value<QColor>().alphaF(); }
     static bool Covers() { return SceneObject::IsActive(FadeManager::Instance()->ImgFade); }
     static bool Loads() { return SceneObject::IsActive(LoadingManager::Instance()->GOPanel); }
-    std::function<void()> Say(const char *word) { return [=, this] { said << word; }; }
+    std::function<void()> Say(const char *word)
+    {
+        return [=, this] { said << word; };
+    }
     QStringList said;
 };
 
@@ -125,11 +129,13 @@ TEST_F(OverlayTest, EveryCoverTakesTouches)
 {
     auto *button = qobject_cast<Button *>(Make("GameButton { z: -1; y: 300; text: 'Pay' }"));
     QObject::connect(button, &Button::clicked, Say("paid"));
+    // clang-format off
     const struct { std::function<void()> Open, Close; } covers[] = {
         {[] { FadeManager::OpenFade(0.3); }, [] { FadeManager::CloseFade(0); }},
         {[] { LoadingManager::OpenLoading(""); }, [] { LoadingManager::CloseLoading(); }},
         {UntouchableManager::DisableTouch, UntouchableManager::EnableTouch},
     };
+    // clang-format on
     for (const auto &[open, close] : covers) {
         said.clear();
         open();
@@ -146,11 +152,17 @@ TEST_F(OverlayTest, EveryCoverTakesTouches)
 
 TEST_F(OverlayTest, TheBackKeyCancelsWhatWasActivatedLast)
 {
-    Make("Item { Item { objectName: 'a'; CancelOperation { } } Item { objectName: 'b'; visible: false; CancelOperation { } } }");
+    Make("Item { Item { objectName: 'a'; CancelOperation { } } Item { objectName: 'b'; visible: false; CancelOperation "
+         "{ } } }");
     QQuickItem *b = Stage::I().Find("b");
     for (const char *name : {"a", "b"})
-        QObject::connect(SceneObject::Get<CancelOperation>(Stage::I().Find(name)), &CancelOperation::targetAction, Say(name));
-    const auto press = [this] { said.clear(); Stage::I().Key(Qt::Key_Escape); return said.join(' '); };
+        QObject::connect(
+            SceneObject::Get<CancelOperation>(Stage::I().Find(name)), &CancelOperation::targetAction, Say(name));
+    const auto press = [this] {
+        said.clear();
+        Stage::I().Key(Qt::Key_Escape);
+        return said.join(' ');
+    };
     EXPECT_EQ(press(), "a");
     SceneObject::SetActive(b, true);
     EXPECT_EQ(press(), "b");
@@ -170,12 +182,14 @@ TEST_F(OverlayTest, TheBackKeyCancelsWhatWasActivatedLast)
 
 TEST_F(OverlayTest, KeysReachOnlyWhatStandsAboveACover)
 {
-    Make("Item { z: -1; GameTextField { objectName: 'field'; focus: true } CancelOperation { objectName: 'beneath' } }");
+    Make(
+        "Item { z: -1; GameTextField { objectName: 'field'; focus: true } CancelOperation { objectName: 'beneath' } }");
     auto *field = qobject_cast<TextField *>(Stage::I().Find("field"));
     field->forceActiveFocus();
     Stage::I().Type("a");
     int beneath = 0, above = 0;
-    QObject::connect(SceneObject::Get<CancelOperation>(field->parentItem()), &CancelOperation::targetAction, [&] { ++beneath; });
+    QObject::connect(
+        SceneObject::Get<CancelOperation>(field->parentItem()), &CancelOperation::targetAction, [&] { ++beneath; });
     LoadingManager::OpenLoading("");
     Stage::I().Type("b");
     Stage::I().Key(Qt::Key_Escape);
@@ -200,7 +214,8 @@ TEST_F(OverlayTest, EscapeCallsTheNamedMethodOfTheNewestActiveChild)
 {
     SceneObject::Destroy(CancelOperationManager::Instance()->Object());
     Make("Item { EscKeyManager { } Item { objectName: 'a'; EscKeyChild { message: 'Close' } }"
-         "Item { objectName: 'b'; EscKeyChild { message: 'Close' } } Item { objectName: 'c'; EscKeyChild { message: 'Close' } } }");
+         "Item { objectName: 'b'; EscKeyChild { message: 'Close' } } Item { objectName: 'c'; EscKeyChild { message: "
+         "'Close' } } }");
     QList<Shutter *> shutters;
     for (const char *name : {"a", "b", "c"}) shutters << SceneObject::Add<Shutter>(Stage::I().Find(name));
     SceneObject::SetActive(Stage::I().Find("c"), false);

@@ -10,7 +10,8 @@ using PartsTest = StageTest;
 
 TEST_F(PartsTest, AMessageTypesItselfOut)
 {
-    auto *message = SceneObject::Get<VCDungeonEventMsg>(Make("Item { GameLabel { id: label } VCDungeonEventMsg { lblBody: label } }"));
+    auto *message = SceneObject::Get<VCDungeonEventMsg>(
+        Make("Item { GameLabel { id: label } VCDungeonEventMsg { lblBody: label } }"));
     message->SetData(" \none\ntwo\n ");
     EXPECT_EQ(message->Body, "one     \ntwo");
     Stage::I().Step(30);
@@ -22,8 +23,9 @@ TEST_F(PartsTest, AMessageTypesItselfOut)
 TEST_F(PartsTest, TheLastThreeMenusAreAtHand)
 {
     Preferences::DeleteAll();
-    QQuickItem *row = Make("Row { GrandMenuReminder { buttonList: ["
-                           "Component { Item { objectName: 'short A' } }, Component { Item { objectName: 'short D' } }] } }");
+    QQuickItem *row =
+        Make("Row { GrandMenuReminder { buttonList: ["
+             "Component { Item { objectName: 'short A' } }, Component { Item { objectName: 'short D' } }] } }");
     auto *menus = SceneObject::Get<GrandMenuReminder>(row);
     menus->ButtonList[0]->setObjectName("A");
     menus->ButtonList[1]->setObjectName("D");
@@ -39,8 +41,11 @@ TEST_F(PartsTest, TheLastThreeMenusAreAtHand)
 
 TEST_F(PartsTest, OnePanelShowsAtATime)
 {
-    auto *panels = SceneObject::Get<PanelRotater>(Make("Item { Item { id: a } Item { id: b } PanelRotater { panels: [a, b] } }"));
-    const auto shown = [&] { return QString("%1%2").arg(panels->Panels[0]->isVisible()).arg(panels->Panels[1]->isVisible()); };
+    auto *panels =
+        SceneObject::Get<PanelRotater>(Make("Item { Item { id: a } Item { id: b } PanelRotater { panels: [a, b] } }"));
+    const auto shown = [&] {
+        return QString("%1%2").arg(panels->Panels[0]->isVisible()).arg(panels->Panels[1]->isVisible());
+    };
     for (const auto &[index, visible] : {std::pair{1, "01"}, {0, "10"}, {7, "00"}, {-2, "00"}}) {
         panels->OpenPanel(index);
         EXPECT_EQ(shown(), visible);
@@ -50,8 +55,9 @@ TEST_F(PartsTest, OnePanelShowsAtATime)
 
 TEST_F(PartsTest, AScrollViewComesToRestOnPages)
 {
-    auto *view = qobject_cast<ScrollSnapSelector *>(
-        Make("ScrollSnapSelector { width: 100; height: 50; flickableDirection: Flickable.HorizontalFlick; Item { width: 400; height: 50 } }"));
+    auto *view =
+        qobject_cast<ScrollSnapSelector *>(Make("ScrollSnapSelector { width: 100; height: 50; flickableDirection: "
+                                                "Flickable.HorizontalFlick; Item { width: 400; height: 50 } }"));
     for (const auto &[released, page] : {std::pair{0.6, 2}, {0.4, 1}, {1.0, 3}}) {
         view->SetHorizontal(released);
         view->UpdateIndex();
@@ -66,7 +72,8 @@ TEST_F(PartsTest, AScrollViewComesToRestOnPages)
     EXPECT_EQ(view->Horizontal(), 1);
 
     auto *single = qobject_cast<ScrollSnapSelector *>(
-        Make("ScrollSnapSelector { width: 100; height: 50; horizontalPages: 1; flickableDirection: Flickable.HorizontalFlick; Item { width: 400; height: 50 } }"));
+        Make("ScrollSnapSelector { width: 100; height: 50; horizontalPages: 1; flickableDirection: "
+             "Flickable.HorizontalFlick; Item { width: 400; height: 50 } }"));
     single->SetHorizontal(0.5);
     single->UpdateIndex();
     EXPECT_EQ(single->hIndex, 0);

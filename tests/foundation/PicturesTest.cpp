@@ -12,7 +12,8 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        Make("Item { AssetBundleManager { } TextureManager { } Picture { objectName: 'picture'; width: 48; height: 48 } }");
+        Make("Item { AssetBundleManager { } TextureManager { } Picture { objectName: 'picture'; width: 48; height: 48 "
+             "} }");
         picture = qobject_cast<Picture *>(Stage::I().Find("picture"));
         AssetBundleManager::Reset();
         TextureManager::UnloadAllResources();

@@ -15,9 +15,16 @@ protected:
 
 TEST_F(ScreenTest, EachQualityLimitsTheDrawnPictureButNeverEnlargesIt)
 {
-    struct { QSize Screen; int Quality; QSize Picture; } const cases[] = {
-        {{1080, 2340}, 0, {472, 1024}}, {{1080, 2340}, -1, {738, 1600}}, {{1080, 2340}, 1, {369, 800}},
-        {{1080, 2340}, 7, {472, 1024}}, {{720, 1280}, -1, {720, 1280}},
+    struct {
+        QSize Screen;
+        int Quality;
+        QSize Picture;
+    } const cases[] = {
+        {{1080, 2340}, 0, {472, 1024}},
+        {{1080, 2340}, -1, {738, 1600}},
+        {{1080, 2340}, 1, {369, 800}},
+        {{1080, 2340}, 7, {472, 1024}},
+        {{720, 1280}, -1, {720, 1280}},
     };
     for (const auto &[screen, quality, picture] : cases) {
         OpenScreen(screen);
@@ -32,7 +39,7 @@ TEST_F(ScreenTest, ASmallerPictureStillFillsTheScreen)
     OpenScreen({900, 1600});
     Make("Rectangle { width: 450; height: 800; color: 'red' }");
     Q::ApplyChangingQuality(1);
-    Stage::I().Picture();                        // the enlarged one follows a frame later
+    Stage::I().Picture();  // the enlarged one follows a frame later
     const QImage picture = Stage::I().Picture();
     EXPECT_EQ(picture.size(), QSize(900, 1600));
     EXPECT_EQ(picture.pixelColor(890, 1590), QColor(Qt::red));

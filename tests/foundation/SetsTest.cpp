@@ -9,15 +9,28 @@
 #include "StringSet.h"
 #include <gtest/gtest.h>
 
-template<class T> class KeyedAmountsTest : public testing::Test {};
+template<class T> class KeyedAmountsTest : public testing::Test {
+};
 using Kinds = testing::Types<SimpleNumberSet, PossItems>;
 TYPED_TEST_SUITE(KeyedAmountsTest, Kinds);
 
 TYPED_TEST(KeyedAmountsTest, CapsAndFloorsHoldTheChange)
 {
-    const struct { double Before; char Change; double Value, Limit, After; } cases[] = {
-        {0, '+', 10, 5, 5}, {7, '+', 1, 5, 5}, {3, '+', 1, 99, 4}, {3, '-', 10, 0, 0}, {-2, '-', 1, 0, 0}, {5, '-', 1, 0, 4}, {5, '-', 1, -9, 4},
-        {9, '=', -5, 0, 0}, {5, '=', 3, 0, 3}, {5, '=', 8, 0, 8},
+    const struct {
+        double Before;
+        char Change;
+        double Value, Limit, After;
+    } cases[] = {
+        {0, '+', 10, 5, 5},
+        {7, '+', 1, 5, 5},
+        {3, '+', 1, 99, 4},
+        {3, '-', 10, 0, 0},
+        {-2, '-', 1, 0, 0},
+        {5, '-', 1, 0, 4},
+        {5, '-', 1, -9, 4},
+        {9, '=', -5, 0, 0},
+        {5, '=', 3, 0, 3},
+        {5, '=', 8, 0, 8},
     };
     for (const auto &[before, change, value, limit, after] : cases) {
         TypeParam set;

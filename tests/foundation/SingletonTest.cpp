@@ -3,7 +3,11 @@
 
 class SingletonTest : public StageTest {
 protected:
-    void TearDown() override { DebugHelper::CanUse = false; StageTest::TearDown(); }
+    void TearDown() override
+    {
+        DebugHelper::CanUse = false;
+        StageTest::TearDown();
+    }
 };
 
 TEST_F(SingletonTest, IsTheFirstActiveObjectInTheScenes)

@@ -42,7 +42,8 @@ TEST_F(SoundTest, AnEffectSoundsOnceInThreeTenthsOfASecond)
 TEST_F(SoundTest, TheTrackThatPlaysIsNotStartedAgain)
 {
     Make("Item { AudioManager {} }");
-    for (const char *key : {"audio.town", "town", "audio.battle", "no such track", "battle", "town"}) AudioManager::PlayBGM(key);
+    for (const char *key : {"audio.town", "town", "audio.battle", "no such track", "battle", "town"})
+        AudioManager::PlayBGM(key);
     EXPECT_EQ(Heard(), QStringList({"town", "battle", "town"}));
 }
 
@@ -66,7 +67,8 @@ TEST_F(SoundTest, VolumesComeFromTheirFileAndBeforeItFromTheOldPlace)
 TEST_F(SoundTest, AThrowerSoundsWhenItAppearsAndWhenItIsClickedThoughItIsGoneByThen)
 {
     Make("Item { AudioManager {} }");
-    QQuickItem *bell = Make("Item { width: 50; height: 50; SoundThrower { key: 'heal'; autoCast: true; castWhenClick: true; castTime: 0.5 } }");
+    QQuickItem *bell = Make("Item { width: 50; height: 50; SoundThrower { key: 'heal'; autoCast: true; castWhenClick: "
+                            "true; castTime: 0.5 } }");
     Stage::I().Step(40);
     EXPECT_EQ(Heard(), QStringList({"heal"}));
     Stage::I().Tap({25, 25});

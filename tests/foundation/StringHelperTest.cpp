@@ -9,9 +9,24 @@
 
 TEST(StringHelper, SmallTexts)
 {
-    const struct { int Number; const char *Text; } cases[] = {
-        {0, "0"}, {-1, "-1"}, {1, "1st"}, {2, "2nd"}, {3, "3rd"}, {4, "4th"}, {11, "11th"}, {12, "12th"}, {13, "13th"},
-        {21, "21st"}, {101, "101st"}, {111, "111th"}, {112, "112th"}, {1000, "1000th"},
+    const struct {
+        int Number;
+        const char *Text;
+    } cases[] = {
+        {0, "0"},
+        {-1, "-1"},
+        {1, "1st"},
+        {2, "2nd"},
+        {3, "3rd"},
+        {4, "4th"},
+        {11, "11th"},
+        {12, "12th"},
+        {13, "13th"},
+        {21, "21st"},
+        {101, "101st"},
+        {111, "111th"},
+        {112, "112th"},
+        {1000, "1000th"},
     };
     for (const auto &[number, text] : cases) EXPECT_EQ(S::AddOrdinal(number).toStdString(), text);
     EXPECT_EQ(S::Repeat("ab", 3), "ababab");
@@ -56,7 +71,8 @@ TEST(StringHelper, EncryptedTextsCannotBeChanged)
     EXPECT_EQ(S::Decrypt(S::Encrypt("")), "");
     QString changed = encrypted;
     changed[20] = changed[20] == 'A' ? 'B' : 'A';
-    for (const QString &broken : {changed, encrypted.chopped(4), QString("aaaa"), QString("*"), QString()}) EXPECT_THROW(S::Decrypt(broken), CipherError);
+    for (const QString &broken : {changed, encrypted.chopped(4), QString("aaaa"), QString("*"), QString()})
+        EXPECT_THROW(S::Decrypt(broken), CipherError);
 }
 
 TEST(StringHelper, RandomTextsUseTheGamesDraws)
@@ -70,9 +86,15 @@ TEST(StringHelper, RandomTextsUseTheGamesDraws)
 
 TEST(StringHelper, Colors)
 {
-    const struct { const char *Text; QColor Color; } cases[] = {
-        {"#F80", QColor(0xFF, 0x88, 0)}, {"#12AB34", QColor(0x12, 0xAB, 0x34)}, {"#F808", QColor(0xFF, 0x88, 0, 0x88)},
-        {"#12AB3400", QColor(0x12, 0xAB, 0x34, 0)}, {"red", QColor(0xFF, 0, 0)},
+    const struct {
+        const char *Text;
+        QColor Color;
+    } cases[] = {
+        {"#F80", QColor(0xFF, 0x88, 0)},
+        {"#12AB34", QColor(0x12, 0xAB, 0x34)},
+        {"#F808", QColor(0xFF, 0x88, 0, 0x88)},
+        {"#12AB3400", QColor(0x12, 0xAB, 0x34, 0)},
+        {"red", QColor(0xFF, 0, 0)},
     };
     for (const auto &[text, color] : cases) EXPECT_EQ(S::ToColor(text), color) << text;
     for (const char *text : {"", "F80", "#GGG", "#12345", "nocolor"}) {
@@ -125,8 +147,11 @@ TEST_F(BadWords, TextsOfAnyLengthAreSearched)
 
 TEST(StringHelper, FindsLinks)
 {
-    for (const char *text : {"see http://a.b", "xhttps://井戸.example/x", "ftp://a-b.c_d", "http://a http://a.b"}) EXPECT_TRUE(S::ContainURL(text)) << text;
-    for (const char *text : {"", "http://", "http://a", "http://a.", "http://.a", "HTTP://a.b", "://a.b", "www.a.b", "http:/a.b"}) EXPECT_FALSE(S::ContainURL(text)) << text;
+    for (const char *text : {"see http://a.b", "xhttps://井戸.example/x", "ftp://a-b.c_d", "http://a http://a.b"})
+        EXPECT_TRUE(S::ContainURL(text)) << text;
+    for (const char *text :
+        {"", "http://", "http://a", "http://a.", "http://.a", "HTTP://a.b", "://a.b", "www.a.b", "http:/a.b"})
+        EXPECT_FALSE(S::ContainURL(text)) << text;
     EXPECT_FALSE(S::ContainURL(QString("http://a").repeated(100'000)));
 }
 

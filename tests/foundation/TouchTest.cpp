@@ -23,7 +23,8 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        Make("Item { Item { objectName: 'a'; width: 100; height: 100 } Item { objectName: 'b'; x: 100; width: 100; height: 100 } }");
+        Make("Item { Item { objectName: 'a'; width: 100; height: 100 } Item { objectName: 'b'; x: 100; width: 100; "
+             "height: 100 } }");
         for (const char *name : {"a", "b"}) SceneObject::Add<TouchLogger>(Stage::I().Find(name));
         touches.clear();
     }
@@ -72,7 +73,8 @@ TEST_F(TouchTest, SlidingAHeldFingerBackOntoTheLastClickedObjectIsADragInto)
 
 TEST_F(TouchTest, PooledCopiesComeBackInTheirTemplatesPlace)
 {
-    QQuickItem *scene = Make("Item { property Component row: Component { Item { x: 7; width: 30; height: 20 } } Item { objectName: 'list' } }");
+    QQuickItem *scene = Make("Item { property Component row: Component { Item { x: 7; width: 30; height: 20 } } Item { "
+                             "objectName: 'list' } }");
     auto *row = scene->property("row").value<QQmlComponent *>();
     QQuickItem *list = Stage::I().Find("list");
     const QPointer<QQuickItem> first = GOHelper::AddLoadedUI(row, list);

@@ -20,7 +20,10 @@ TEST_F(Conditions, OfTheProfile)
     UserData::AddFreeValue("FreeFlgIntro", 1, false);
     UserData::SetStrKey("FreeLab");
     UserData::GainSoulstone(100);
-    struct Case { const char *Cell; bool Holds; };
+    struct Case {
+        const char *Cell;
+        bool Holds;
+    };
     for (const Case &c : {
              Case{"", true},
              {"[]", true},
@@ -79,7 +82,7 @@ TEST_F(Conditions, AreAskedAnewEachTime)
 
 TEST_F(Conditions, OfClockAndChance)
 {
-    SetNow("2024/03/13 04:59:00");                          // a Wednesday, but still Tuesday's game day and week
+    SetNow("2024/03/13 04:59:00");  // a Wednesday, but still Tuesday's game day and week
     EXPECT_TRUE(Holds(R"(["Weekday,2","WD0,6"])"));
     SetNow("2024/03/13 05:00:00");
     EXPECT_TRUE(Holds(R"(["Weekday,3","WD0,3"])"));
@@ -99,18 +102,14 @@ TEST_F(Conditions, OfTheRun)
     chara->FreeVals.Set("Steps", 3);
     chara->CurrentFloorTheme = std::make_shared<MasterID>("FT1");
     Run::CurrentChara = chara;
-    struct Case { const char *Cell; bool Holds; };
-    for (const Case &c : {Case{R"(["CurrentFloorG,12"])", true},
-                          {R"(["CurrentFloorL,11"])", false},
-                          {R"(["CurrentFloorG,abc"])", true},
-                          {R"(["DungeonValueG:Karma,2"])", true},
-                          {R"(["C-Dungeon,DG1"])", true},
-                          {R"(["C-Dungeon,DG2"])", false},
-                          {R"(["FloorTheme:FT1"])", true},
-                          {R"(["FloorTheme:FT2"])", false},
-                          {R"(["FloorTheme:FT9"])", false},
-                          {R"(["CStrKeyH,Seen","CFreeVal:Steps,3"])", true},
-                          {R"(["CStrKeyN,Seen"])", false},
-                          {R"(["CFreeValL:Steps,2"])", false}})
+    struct Case {
+        const char *Cell;
+        bool Holds;
+    };
+    for (const Case &c : {Case{R"(["CurrentFloorG,12"])", true}, {R"(["CurrentFloorL,11"])", false},
+             {R"(["CurrentFloorG,abc"])", true}, {R"(["DungeonValueG:Karma,2"])", true}, {R"(["C-Dungeon,DG1"])", true},
+             {R"(["C-Dungeon,DG2"])", false}, {R"(["FloorTheme:FT1"])", true}, {R"(["FloorTheme:FT2"])", false},
+             {R"(["FloorTheme:FT9"])", false}, {R"(["CStrKeyH,Seen","CFreeVal:Steps,3"])", true},
+             {R"(["CStrKeyN,Seen"])", false}, {R"(["CFreeValL:Steps,2"])", false}})
         EXPECT_EQ(Holds(c.Cell), c.Holds) << c.Cell;
 }

@@ -27,18 +27,15 @@ TEST_F(Dungeons, BossesOfAHuntByFloor)
 {
     Add("enemy", {"ID", "EN1", "EN9", "EN10", "EN25", "EN100"});
     Add("denemy", {"ID;ParentID;Rank;BossID", "D1;Hunt;1;EN1", "D2;Hunt;9;EN9", "D3;Hunt;10;EN10", "D4;Hunt;25;EN25",
-                   "D5;Hunt;100;EN100"});
+                      "D5;Hunt;100;EN100"});
     Add("dungeon", {"ID;DataJson", R"(DG1;["UseSeed,1"])", "DG2;[]"});
     const ExMasterData *hunt = Masters::GetByID("DG1");
-    struct Case { int Floor; std::string Boss; };
-    for (const Case &c : {Case{1, "EN1"},
-                          {19, "EN9"},
-                          {20, "EN10"},
-                          {50, "EN10"},
-                          {25, "EN25"},
-                          {75, "EN25"},
-                          {150, "EN10"},
-                          {100, "EN100"}})
+    struct Case {
+        int Floor;
+        std::string Boss;
+    };
+    for (const Case &c : {Case{1, "EN1"}, {19, "EN9"}, {20, "EN10"}, {50, "EN10"}, {25, "EN25"}, {75, "EN25"},
+             {150, "EN10"}, {100, "EN100"}})
         EXPECT_EQ(Id(hunt->CurrentEnemyBossForHunt(7, c.Floor)), c.Boss) << c.Floor;
     EXPECT_THROW(Masters::GetByID("DG2")->Boss9F(), std::runtime_error);
 }
@@ -47,7 +44,7 @@ TEST_F(Dungeons, DevelopedPartsComeOutOfAStockThatIsFixedInAdvance)
 {
     Add("effect", {"ID;ParamKey", "EF1;STR"});
     Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;AllowPop", "LB1;1;STR;1;1;1", "LB2;2;STR;2;2;1",
-                "LB3;3;STR;3;3;1", "LB4;4;STR;4;4;1"});
+                   "LB3;3;STR;3;3;1", "LB4;4;STR;4;4;1"});
     const auto first = MQ::GetNewRandomLabByDev(2);
     ASSERT_TRUE(first);
     EXPECT_EQ(first->EffectID, "EF1");

@@ -26,12 +26,17 @@ TEST_F(Tables, ShuffleDrawsOnceForEachRowThatIsLeft)
 {
     Add("food", {"ID;Order", "A;4", "B;3", "C;2", "D;1"});
     QStringList asked;
-    const auto notC = [&](const ExMasterData *row) { asked.append(row->ID); return row->ID != "C"; };
+    const auto notC = [&](const ExMasterData *row) {
+        asked.append(row->ID);
+        return row->ID != "C";
+    };
     Random::Script({50, 7, 50});
     EXPECT_EQ(Ids(Masters::GetByCond("food", notC, true)), "B A D");
     EXPECT_EQ(asked, (QStringList{"A", "B", "C", "D"}));
     EXPECT_EQ(Random::ScriptedLeft(), 0);
-    EXPECT_EQ(Ids(Masters::GetByCond("food", notC, false, true, [](const ExMasterData *row) { return row->ID == "B" ? 0 : 1; })), "B A D");
+    EXPECT_EQ(Ids(Masters::GetByCond(
+                  "food", notC, false, true, [](const ExMasterData *row) { return row->ID == "B" ? 0 : 1; })),
+        "B A D");
 }
 
 TEST_F(Tables, OfTwoRowsWithOneIdTheLaterCounts)
@@ -90,7 +95,8 @@ TEST_F(Loading, TakesTheTablesAndThenTheTuningRecord)
     EXPECT_EQ(Masters::Values.RerollCost, 7);
     EXPECT_EQ(Masters::Values.ForgeCost, 5) << "what the record leaves out keeps its value";
     EXPECT_EQ(GameVariables::PriceAt(Masters::Values.PriceShopItem, 12), 10) << "beyond the end the last entry counts";
-    EXPECT_EQ(GameVariables::PriceAt(Masters::Values.JailMarketBuyPrices, 1), std::numeric_limits<int>::max()) << "nothing is for sale without prices";
+    EXPECT_EQ(GameVariables::PriceAt(Masters::Values.JailMarketBuyPrices, 1), std::numeric_limits<int>::max())
+        << "nothing is for sale without prices";
     EXPECT_TRUE(Load({})) << "without tables the tuning record is loaded all the same";
 }
 

@@ -6,14 +6,13 @@ class Queries : public SmallTables {};
 
 TEST_F(Queries, TwoWeightedDrawsWithTheirOwnEdges)
 {
-    struct Case { std::vector<int> Weights; int Draw; std::string Fair, Favouring; };
-    for (const Case &c : {Case{{3, 0, 1}, 2, "R0", "R0"},
-                          {{3, 0, 1}, 3, "R2", "R0"},
-                          {{0, 5}, 0, "R1", "R0"},
-                          {{0, 5}, 1, "R1", "R1"},
-                          {{1, 1}, 1, "R1", "R0"},
-                          {{0, 0}, 0, "R1", "R0"},
-                          {{}, 0, "none", "none"}}) {
+    struct Case {
+        std::vector<int> Weights;
+        int Draw;
+        std::string Fair, Favouring;
+    };
+    for (const Case &c : {Case{{3, 0, 1}, 2, "R0", "R0"}, {{3, 0, 1}, 3, "R2", "R0"}, {{0, 5}, 0, "R1", "R0"},
+             {{0, 5}, 1, "R1", "R1"}, {{1, 1}, 1, "R1", "R0"}, {{0, 0}, 0, "R1", "R0"}, {{}, 0, "none", "none"}}) {
         Masters::Clear();
         QStringList lines{"ID;Order;Weight"};
         for (size_t i = 0; i < c.Weights.size(); ++i) lines.append(QString("R%1;%1;%2").arg(i).arg(c.Weights[i]));
@@ -30,11 +29,17 @@ TEST_F(Queries, TwoWeightedDrawsWithTheirOwnEdges)
 TEST_F(Queries, StatesForFoundItemsFallBackInSteps)
 {
     Add("effect", {"ID;UseInEquip;AllowPop;Rarity;JobCategory;PosCategory", "EF1;1;1;1;1;0", "EF2;1;1;1;2;2",
-                   "EF3;0;1;2;1;0", "EF4;1;1;3;1;1"});
-    struct Case { int Rarity; QList<int> Categories; int Slot; std::deque<double> Draws; std::string Found; };
-    for (const Case &c : {Case{1, {1}, 1, {0, 1, 50}, "EF1"},     // the first drawn slot fits
-                          Case{1, {1}, 1, {1, 1, 50, 40}, "EF2"}, // nothing in these slots: any of the rarity
-                          Case{2, {1}, 0, {0, 0}, "none"}}) {
+                      "EF3;0;1;2;1;0", "EF4;1;1;3;1;1"});
+    struct Case {
+        int Rarity;
+        QList<int> Categories;
+        int Slot;
+        std::deque<double> Draws;
+        std::string Found;
+    };
+    for (const Case &c : {Case{1, {1}, 1, {0, 1, 50}, "EF1"},  // the first drawn slot fits
+             Case{1, {1}, 1, {1, 1, 50, 40}, "EF2"},           // nothing in these slots: any of the rarity
+             Case{2, {1}, 0, {0, 0}, "none"}}) {
         Random::Script(c.Draws);
         EXPECT_EQ(Id(MQ::RandomItemEffect(c.Rarity, c.Categories, c.Slot)), c.Found);
         EXPECT_EQ(Random::ScriptedLeft(), 0);
@@ -60,9 +65,9 @@ TEST_F(Queries, SeasonsByWindowAndKind)
 {
     SetNow("2024/06/01 12:00:00");
     Add("span", {"ID;SpanFrom;SpanTo", "NOW;2024/05/01 00:00:00;2024/07/01 00:00:00",
-                 "SOON;2024/06/01 12:01:00;2024/07/01 00:00:00", "OPEN;;2030/01/01 00:00:00"});
+                    "SOON;2024/06/01 12:01:00;2024/07/01 00:00:00", "OPEN;;2030/01/01 00:00:00"});
     Add("season", {"ID;Order;Visible;Enable;ForVersus", "SE3;3;NOW;SOON;0", "SE5;5;NOW;NOW;0", "SE9;9;NOW;NOW;1",
-                   "SE1;1;SOON;OPEN;0"});
+                      "SE1;1;SOON;OPEN;0"});
     EXPECT_EQ(Id(MQ::CurrentSeasonEvent()), "SE3");
     EXPECT_EQ(Id(MQ::RecentSeasonEvent()), "SE9");
     EXPECT_EQ(Id(MQ::CurrentSeasonEventInShop()), "SE5");
@@ -93,7 +98,10 @@ TEST_F(Queries, FloorThemesRollTheirLevelOnceForTheCall)
 {
     Add("theme", {"ID;Rarity;Rank", "FT1;1;6", "FT2;2;6", "FT3;3;1", "FT4;1;7"});
     Add("dungeon", {"ID;Rank;Fthemes", "DG1;2;FT3,FT2,GONE,FT1,FT4"});
-    struct Case { std::deque<double> Draws; std::string Open; };
+    struct Case {
+        std::deque<double> Draws;
+        std::string Open;
+    };
     for (const Case &c : {Case{{40}, "FT1"}, {{39, 99}, "FT2 FT1"}, {{0, 0, 0}, "FT3 FT2 FT1"}}) {
         Random::Script(c.Draws);
         EXPECT_EQ(Ids(MQ::GetAllAvailableFloorThemes(Masters::GetByID("DG1"), 3)), c.Open);
@@ -104,12 +112,13 @@ TEST_F(Queries, FloorThemesRollTheirLevelOnceForTheCall)
 TEST_F(Queries, SmallTablesHaveOpenSpansAndStrictEnds)
 {
     Add("span", {"ID;SpanFrom;SpanTo", "SP1;2024/06/01 12:00:00;2024/06/02 12:00:00", "SP2;soon;later"});
-    struct Case { const char *Now, *Span; bool Open; };
-    for (const Case &c : {Case{"2024/06/01 12:00:00", "SP1", false},
-                          {"2024/06/01 12:00:01", "SP1", true},
-                          {"2024/06/02 12:00:00", "SP1", false},
-                          {"2024/06/01 12:00:00", "SP2", true},
-                          {"2024/06/01 12:00:00", "GONE", true}}) {
+    struct Case {
+        const char *Now, *Span;
+        bool Open;
+    };
+    for (const Case &c : {Case{"2024/06/01 12:00:00", "SP1", false}, {"2024/06/01 12:00:01", "SP1", true},
+             {"2024/06/02 12:00:00", "SP1", false}, {"2024/06/01 12:00:00", "SP2", true},
+             {"2024/06/01 12:00:00", "GONE", true}}) {
         SetNow(c.Now);
         EXPECT_EQ(BMS::IsInSpan(c.Span), c.Open) << c.Now << c.Span;
     }

@@ -13,7 +13,9 @@ protected:
         Frame::I().Run(1. / 60);
         ASSERT_TRUE(loaded);
     }
-    struct Loader : Masters { Loader() { OnWake(); } } masters;
+    struct Loader : Masters {
+        Loader() { OnWake(); }
+    } masters;
     bool loaded = false;
 };
 
@@ -21,11 +23,10 @@ TEST_F(RealContent, EveryTableArrivesWhole)
 {
     EXPECT_TRUE(masters.MasterPrepared);
     EXPECT_TRUE(masters.CheckMasterNumByFile());
-    for (const char *table :
-         {"adsgift", "amulet",    "denemy",   "discount",   "droomstate", "dungeon",      "efact", "efcalcer",
-          "effect",  "enemy",     "enemymod", "eventscene", "food",       "freecurrency", "job",   "jobskin",
-          "lab",     "legendarm", "mission",  "roomstate",  "season",     "shopitem",     "skill", "skillmod",
-          "skmcalc", "skmodact",  "sknode",   "soulstone",  "spreadcurse"})
+    for (const char *table : {"adsgift", "amulet", "denemy", "discount", "droomstate", "dungeon", "efact", "efcalcer",
+             "effect", "enemy", "enemymod", "eventscene", "food", "freecurrency", "job", "jobskin", "lab", "legendarm",
+             "mission", "roomstate", "season", "shopitem", "skill", "skillmod", "skmcalc", "skmodact", "sknode",
+             "soulstone", "spreadcurse"})
         EXPECT_NO_THROW(Masters::GetAll(table)) << table;
     EXPECT_TRUE(Masters::Values.ShortLists().isEmpty());
     EXPECT_NO_THROW(BMS::Install(ContentStore::Bytes("masters")));

@@ -19,8 +19,7 @@ protected:
     {
         for (const char *language : {"English", "Japanese"}) {
             TermStore::I().SetLanguage(language);
-            for (const ExMasterData *row : Masters::GetAll(table))
-                try {
+            for (const ExMasterData *row : Masters::GetAll(table)) try {
                     for (const QString &text : texts(row))
                         EXPECT_FALSE(text.isEmpty() || text.contains("{0}"))
                             << language << ' ' << Id(row) << ": " << text.toStdString();
@@ -29,7 +28,9 @@ protected:
                 }
         }
     }
-    struct Loader : Masters { Loader() { OnWake(); } } masters;
+    struct Loader : Masters {
+        Loader() { OnWake(); }
+    } masters;
 };
 
 TEST_F(RealTexts, CanAllBeMade)
@@ -39,11 +40,11 @@ TEST_F(RealTexts, CanAllBeMade)
     });
     Check("mission", [](const ExMasterData *row) {
         return QStringList{row->GetMissionDesc(), row->GetMissionListBody(), row->GetMissionHelpDetail(),
-                           row->NewRewardBody(1), row->NewRewardIconImage()};
+            row->NewRewardBody(1), row->NewRewardIconImage()};
     });
     Check("shopitem", [](const ExMasterData *row) {
-        return QStringList{row->NewRewardBody(1), row->NewPriceBody(2), row->NewRewardIconImage(),
-                           row->NewPriceIconImage()};
+        return QStringList{
+            row->NewRewardBody(1), row->NewPriceBody(2), row->NewRewardIconImage(), row->NewPriceIconImage()};
     });
     Check("adsgift", [](const ExMasterData *row) {
         return QStringList{row->NewRewardBody(1), row->NewRewardIconImage()};

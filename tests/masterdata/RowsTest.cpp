@@ -6,16 +6,16 @@ class Rows : public SmallTables {};
 
 TEST_F(Rows, NumbersAreReadInOneFormEverywhere)
 {
-    struct Case { const char *Cell; double Number; int Whole; bool Flag; int Warned; };
-    for (const Case &c : {Case{"3.9", 3.9, 3, true, 0},
-                          {"-3.9", -3.9, -3, true, 0},
-                          {"-0.5", -.5, 0, true, 0},
-                          {"12,13", 1213, 1213, true, 0},
-                          {" 1e3 ", 1000, 1000, true, 0},
-                          {"0", 0, 0, false, 0},
-                          {"", 0, 0, false, 3},
-                          {"abc", 0, 0, false, 3},
-                          {"99999999999", 99999999999, 2147483647, true, 0}}) {
+    struct Case {
+        const char *Cell;
+        double Number;
+        int Whole;
+        bool Flag;
+        int Warned;
+    };
+    for (const Case &c : {Case{"3.9", 3.9, 3, true, 0}, {"-3.9", -3.9, -3, true, 0}, {"-0.5", -.5, 0, true, 0},
+             {"12,13", 1213, 1213, true, 0}, {" 1e3 ", 1000, 1000, true, 0}, {"0", 0, 0, false, 0},
+             {"", 0, 0, false, 3}, {"abc", 0, 0, false, 3}, {"99999999999", 99999999999, 2147483647, true, 0}}) {
         Masters::Clear();
         Add("job", {"ID;Price", QString("JB1;") + c.Cell});
         const Warnings warnings;
@@ -66,8 +66,12 @@ TEST_F(Rows, AScreensOwnTextStaysWithItsRow)
 TEST_F(Rows, TiersOfAState)
 {
     Add("effect", {"ID;UseLevel;NeedLevel1;NeedLevel2;LevelPower0;LevelPower1;LevelPower2", "EF1;1;2;5;10;20;40",
-                   "EF2;0;2;5;10;20;40"});
-    struct Case { const char *ID; double Level; int Current, Total; };
+                      "EF2;0;2;5;10;20;40"});
+    struct Case {
+        const char *ID;
+        double Level;
+        int Current, Total;
+    };
     for (const Case &c : {Case{"EF1", 1, 10, 10}, {"EF1", 2, 20, 30}, {"EF1", 5, 40, 70}, {"EF2", 9, 10, 10}}) {
         EXPECT_EQ(Masters::GetByID(c.ID)->LeveledCurrentValue(c.Level), c.Current);
         EXPECT_EQ(Masters::GetByID(c.ID)->LeveledCurrentValueTotal(c.Level), c.Total);
@@ -77,13 +81,14 @@ TEST_F(Rows, TiersOfAState)
 TEST_F(Rows, SpansIncludeTheirEndsAndStayClosedWithoutDates)
 {
     Add("span", {"ID;SpanFrom;SpanTo", "SP1;2024/03/05 05:00:00;2024/03/06 05:00:00", "SP2;;2030/01/01 00:00:00",
-                 "SP3;2020/01/01 00:00:00;never", "SP4;2024/03/05 05:00:00;2024/03/06 05:00:00+09:00"});
+                    "SP3;2020/01/01 00:00:00;never", "SP4;2024/03/05 05:00:00;2024/03/06 05:00:00+09:00"});
     Add("season", {"ID;Enable", "SE1;SP1", "SE2;SP2", "SE3;SP3", "SE4;", "SE5;SP99", "SE6;SP4"});
-    struct Case { const char *Now; std::string Active; };
-    for (const Case &c : {Case{"2024/03/05 04:59:59", "SE4 SE5"},
-                          {"2024/03/05 05:00:00", "SE1 SE4 SE5 SE6"},
-                          {"2024/03/05 20:00:01", "SE1 SE4 SE5"},
-                          {"2024/03/06 05:00:01", "SE4 SE5"}}) {
+    struct Case {
+        const char *Now;
+        std::string Active;
+    };
+    for (const Case &c : {Case{"2024/03/05 04:59:59", "SE4 SE5"}, {"2024/03/05 05:00:00", "SE1 SE4 SE5 SE6"},
+             {"2024/03/05 20:00:01", "SE1 SE4 SE5"}, {"2024/03/06 05:00:01", "SE4 SE5"}}) {
         SetNow(c.Now);
         EXPECT_EQ(Ids(Masters::GetByCond("season", &ExMasterData::IsActiveNow)), c.Active) << c.Now;
     }

@@ -26,13 +26,13 @@ TEST_F(RowTexts, SkillsTellWhatTheirNodesDo)
     Add("effect", {"ID;ParamKey", "EF1;Poison"});
     Add("skill", {"ID;UseTurn;OnceOnly;Cooldown;CampItem;Consumable", "SK1;0;1;4;1;1"});
     Add("sknode", {"ID;ParentID;ParamKey;Order;Type;Relate;Power;Effect;Turn;Option;Accuracy",
-                   "N4;SK1;Default;4;Attack;STR;120;;;;1.5", "N1;SK1;Default;1;Gain;;1;Poison;3;;0",
-                   "N2;SK1;Default;2;Gain;;2;Poison;0;;0", "N3;SK1;Default;3;Gain;;1;Poison;5;AbsHit,Passive;0",
-                   "N5;SK1;Default;5;Silent;;9;;;;0", "N6;SK1;Lv1;1;IncPower;;20;;;;0"});
+                      "N4;SK1;Default;4;Attack;STR;120;;;;1.5", "N1;SK1;Default;1;Gain;;1;Poison;3;;0",
+                      "N2;SK1;Default;2;Gain;;2;Poison;0;;0", "N3;SK1;Default;3;Gain;;1;Poison;5;AbsHit,Passive;0",
+                      "N5;SK1;Default;5;Silent;;9;;;;0", "N6;SK1;Lv1;1;IncPower;;20;;;;0"});
     Texts({"MasterName-EF1=poison", "MasterDesc-SK1=A cut.", "DC-Detail-Gain={0} for {1}",
-           "DC-Detail-GainPassive={0} for good", "DC-Detail-Attack=Hits", "WORD_SKILL_RELATE_STR=strength",
-           "WORD_SKILL_RELATE_COLOR_STR=F00", "WORD_NO_USE_TURN=free", "WORD_ONCEONLY=once", "WORD_COOLDOWN=Wait",
-           "WORD_ROOMS= rooms", "WD-Consumable=consumable"});
+        "DC-Detail-GainPassive={0} for good", "DC-Detail-Attack=Hits", "WORD_SKILL_RELATE_STR=strength",
+        "WORD_SKILL_RELATE_COLOR_STR=F00", "WORD_NO_USE_TURN=free", "WORD_ONCEONLY=once", "WORD_COOLDOWN=Wait",
+        "WORD_ROOMS= rooms", "WD-Consumable=consumable"});
     const ExMasterData *skill = Masters::GetByID("SK1");
     const QString nodes =
         "poison for 3\npoison for good(Pow:2)\npoison for good\nHits(Pow:120/ Hit:1.5/<color=#F00>strength</color>)";
@@ -54,22 +54,22 @@ TEST_F(RowTexts, RewardsAndPrices)
     Add("season", {"ID;Enable", "SE1;", "SE2;OLD"});
     Add("job", {"ID;WeaponIcon", "JB1;icon.a"});
     Add("discount", {"ID;RewardType;RewardMasterID;CondBody;Enable", R"(DC1;SI9;50;["False"];)", "DC2;SI9;200;[];OLD",
-                     "DC3;SI9;150;[];"});
+                        "DC3;SI9;150;[];"});
     Add("shopitem",
         {"ID;RewardType;RewardMasterID;RewardAmount;PriceType;Price;PriceAmount", "SI1;Soulstone;;1500;SE1;0;1200",
-         "SI2;BargainNum;;1;;0;0", "SI3;BargainNum+;;1;;0;0", "SI4;RandAmulet;;9;;0;0", "SI5;SE2;;4;;0;0",
-         "SI6;Job;JB1;1;;0;0", "SI7;Nothing;;1;Nothing;5;0", "SI9;FoD;;1;FoD;300;0"});
+            "SI2;BargainNum;;1;;0;0", "SI3;BargainNum+;;1;;0;0", "SI4;RandAmulet;;9;;0;0", "SI5;SE2;;4;;0;0",
+            "SI6;Job;JB1;1;;0;0", "SI7;Nothing;;1;Nothing;5;0", "SI9;FoD;;1;FoD;300;0"});
     Texts({"WORD_NUMED_SOULSTONES={0} stones", "WORD_BARGAIN_NUM=Offers", "NM-RandAmulet=amulets",
-           "WORD_DRIEDLEAF=leaves", "WORD_EVENTPOINT=points", "WORD_JOB=Job", "MasterName-JB1=Knight",
-           "WORD_FOD=fragments", "WORD_SALE_PRICE=Sale {0}", "WORD_IMAGE_FOD=icon_fod"});
-    struct Case { const char *ID; double Count; const char *Reward, *Color; };
-    for (const Case &c : {Case{"SI1", 2, "3,000 stones", "99F"},
-                          {"SI2", 1, "Offers +3", "FB0"},
-                          {"SI3", 1, "Offers +1", "FB0"},
-                          {"SI4", 5, "5 amulets", "0B0"},
-                          {"SI5", 1, "4 leaves", "B90"},
-                          {"SI6", 1, "Job Knight", "BB0"},
-                          {"SI7", 1, "", "FFF"}}) {
+        "WORD_DRIEDLEAF=leaves", "WORD_EVENTPOINT=points", "WORD_JOB=Job", "MasterName-JB1=Knight",
+        "WORD_FOD=fragments", "WORD_SALE_PRICE=Sale {0}", "WORD_IMAGE_FOD=icon_fod"});
+    struct Case {
+        const char *ID;
+        double Count;
+        const char *Reward, *Color;
+    };
+    for (const Case &c : {Case{"SI1", 2, "3,000 stones", "99F"}, {"SI2", 1, "Offers +3", "FB0"},
+             {"SI3", 1, "Offers +1", "FB0"}, {"SI4", 5, "5 amulets", "0B0"}, {"SI5", 1, "4 leaves", "B90"},
+             {"SI6", 1, "Job Knight", "BB0"}, {"SI7", 1, "", "FFF"}}) {
         EXPECT_EQ(Masters::GetByID(c.ID)->NewRewardBody(c.Count), c.Reward);
         EXPECT_EQ(Masters::GetByID(c.ID)->NewRewardColor(), c.Color);
     }
@@ -86,48 +86,26 @@ TEST_F(RowTexts, MissionsSayWhatIsToBeDone)
     Add("enemy", {"ID", "EN1"});
     Add("dungeon", {"ID", "DG1"});
     Add("job", {"ID", "JB1"});
-    Texts({"MasterName-EN1=Rat",
-           "MasterName-DG1=Well",
-           "MasterName-JB1=Knight",
-           "MasterDesc-MS1=Do it.",
-           "DC-Mission-Cond-Kill-Enemy4={1} in {0}",
-           "DC-Mission-Cond-Kill-Enemy3=Slay {0}",
-           "DC-Mission-Cond-Kill-Monster=Slay monsters",
-           "DC-Mission-Cond-EnterFloor2=Reach {0}",
-           "DC-Mission-Cond-EnterFloor3={0}, floor {1}",
-           "DC-Mission-Cond-EnterFloor-Season=Season floor {0}",
-           "DC-Mission-Cond-ClearJobFloor4={0} in {1} to {2}",
-           "DC-Mission-Cond-ClearJobFloor3={0} to {1}",
-           "DC-EnterWeekFloor-Jobs={0} to {1} this week",
-           "DC-EnterWeekFloor=To {0} this week",
-           "DC-Mission-Cond-EnterRoom=Enter {0}",
-           "NM-RoomColor-2=green rooms",
-           "DC-Mission-Cond-Score1=Score",
-           "DC-Mission-Cond-Score2=Score in {0}",
-           "DC-Mission-Cond-Equip-Weapon=Take up weapons",
-           "DC-Mission-Cond-GoTown=Go home"});
-    struct Case { const char *Trigger, *Text; };
-    for (const Case &c : {Case{"Kill-Enemy-EN1-DG1", "Rat in Well"},
-                          {"Kill-Enemy-EN1", "Slay Rat"},
-                          {"Kill-Monster", "Slay monsters 5+"},
-                          {"Kill-Conquest", "Do it."},
-                          {"EnterFloor-30", "Reach 30"},
-                          {"EnterFloor-DG1-30", "Well, floor 30"},
-                          {"EnterFloor-Season-30", "Season floor 30"},
-                          {"ClearJobFloor-DG1-JB1-9", "Knight in Well to 9"},
-                          {"ClearJobFloor-JB1-9", "Knight to 9"},
-                          {"ClearJobFloor-9", ""},
-                          {"EnterWeekFloor-JB1-9", "Knight to 9 this week"},
-                          {"EnterWeekFloor-9", "To 9 this week"},
-                          {"EnterRoom-2", "Enter green rooms 5+"},
-                          {"Score", "Score"},
-                          {"TotalScore-DG1", "Score in Well"},
-                          {"Equip-Weapon", "Take up weapons 5+"},
-                          {"Equip", "Do it."},
-                          {"UseSkill-SK9", "Do it."},
-                          {"Versus-Lose", "Do it."},
-                          {"GoTown", "Go home"},
-                          {"Unheard", ""}}) {
+    Texts({"MasterName-EN1=Rat", "MasterName-DG1=Well", "MasterName-JB1=Knight", "MasterDesc-MS1=Do it.",
+        "DC-Mission-Cond-Kill-Enemy4={1} in {0}", "DC-Mission-Cond-Kill-Enemy3=Slay {0}",
+        "DC-Mission-Cond-Kill-Monster=Slay monsters", "DC-Mission-Cond-EnterFloor2=Reach {0}",
+        "DC-Mission-Cond-EnterFloor3={0}, floor {1}", "DC-Mission-Cond-EnterFloor-Season=Season floor {0}",
+        "DC-Mission-Cond-ClearJobFloor4={0} in {1} to {2}", "DC-Mission-Cond-ClearJobFloor3={0} to {1}",
+        "DC-EnterWeekFloor-Jobs={0} to {1} this week", "DC-EnterWeekFloor=To {0} this week",
+        "DC-Mission-Cond-EnterRoom=Enter {0}", "NM-RoomColor-2=green rooms", "DC-Mission-Cond-Score1=Score",
+        "DC-Mission-Cond-Score2=Score in {0}", "DC-Mission-Cond-Equip-Weapon=Take up weapons",
+        "DC-Mission-Cond-GoTown=Go home"});
+    struct Case {
+        const char *Trigger, *Text;
+    };
+    for (const Case &c : {Case{"Kill-Enemy-EN1-DG1", "Rat in Well"}, {"Kill-Enemy-EN1", "Slay Rat"},
+             {"Kill-Monster", "Slay monsters 5+"}, {"Kill-Conquest", "Do it."}, {"EnterFloor-30", "Reach 30"},
+             {"EnterFloor-DG1-30", "Well, floor 30"}, {"EnterFloor-Season-30", "Season floor 30"},
+             {"ClearJobFloor-DG1-JB1-9", "Knight in Well to 9"}, {"ClearJobFloor-JB1-9", "Knight to 9"},
+             {"ClearJobFloor-9", ""}, {"EnterWeekFloor-JB1-9", "Knight to 9 this week"},
+             {"EnterWeekFloor-9", "To 9 this week"}, {"EnterRoom-2", "Enter green rooms 5+"}, {"Score", "Score"},
+             {"TotalScore-DG1", "Score in Well"}, {"Equip-Weapon", "Take up weapons 5+"}, {"Equip", "Do it."},
+             {"UseSkill-SK9", "Do it."}, {"Versus-Lose", "Do it."}, {"GoTown", "Go home"}, {"Unheard", ""}}) {
         Add("mission", {"ID;TriggerKey;NeedTriggerValue", QString("MS1;%1;5").arg(c.Trigger)});
         EXPECT_EQ(Masters::GetByID("MS1")->GetMissionDesc(), c.Text) << c.Trigger;
     }
@@ -136,9 +114,9 @@ TEST_F(RowTexts, MissionsSayWhatIsToBeDone)
 TEST_F(RowTexts, ProgressBelongsToThePlayerOrToTheAdventurer)
 {
     Add("mission", {"ID;NeedTriggerValue;Tag;ParentID;Repeatable", "MS1;8;;Daily;1", "MS2;8;SubQuest;;0",
-                    "MS3;1;;Main;0", "MS4;8;Season;Daily;0"});
+                       "MS3;1;;Main;0", "MS4;8;Season;Daily;0"});
     Texts({"WORD_NAME_MISSION_TYPE_DAILY=Daily", "WORD_NAME_MISSION_TYPE_REPEAT=Repeat",
-           "WORD_NAME_MISSION_TYPE_SEASON=Season"});
+        "WORD_NAME_MISSION_TYPE_SEASON=Season"});
     Run::CurrentChara = std::make_shared<StoredCharaData>();
     Run::CurrentChara->SubMissions.Values["MS2"] = 2;
     Save().Missions.Values["MS1"] = 3;

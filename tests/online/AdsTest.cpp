@@ -33,7 +33,8 @@ protected:
     void Watch()
     {
         heard.clear();
-        Videos().ShowRewardedVideo([this] { heard << "gift"; }, [this] { heard << "skipped"; }, [this] { heard << "failed"; });
+        Videos().ShowRewardedVideo(
+            [this] { heard << "gift"; }, [this] { heard << "skipped"; }, [this] { heard << "failed"; });
         EXPECT_TRUE(heard.isEmpty());
         Stage::I().Step(6);
     }
@@ -42,9 +43,15 @@ protected:
 
 TEST_F(AdsTest, ExactlyOneActionFollowsAVideo)
 {
-    const struct { VideoAdsPlatform::Answer Answer; const char *Action; } cases[] = {
-        {VideoAdsPlatform::Complete, "gift"},     {VideoAdsPlatform::Skip, "skipped"},      {VideoAdsPlatform::EndOddly, "failed"},
-        {VideoAdsPlatform::FailToLoad, "failed"}, {VideoAdsPlatform::FailToShow, "failed"},
+    const struct {
+        VideoAdsPlatform::Answer Answer;
+        const char *Action;
+    } cases[] = {
+        {VideoAdsPlatform::Complete, "gift"},
+        {VideoAdsPlatform::Skip, "skipped"},
+        {VideoAdsPlatform::EndOddly, "failed"},
+        {VideoAdsPlatform::FailToLoad, "failed"},
+        {VideoAdsPlatform::FailToShow, "failed"},
     };
     for (const auto &[answer, action] : cases) {
         VideoAdsPlatform::NextAnswers = answer;

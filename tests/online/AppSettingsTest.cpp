@@ -13,6 +13,7 @@ TEST(AppSettings, OpenAndCloseVersions)
     Settings ours = around, ending = around;
     ours["MaintenanceVerTo"] = ending["MaintenanceVerTo"] = "10400";
     ending["MaintenanceTo"] = "2026-01-15 12:00:00";
+    // clang-format off
     const struct { const char *What; Settings Remote; int Version; bool Open, Closing, Maintained; } cases[] = {
         {"nothing set", {}, 10400, true, false, false},
         {"an old version", {}, 10003, false, false, false},
@@ -22,6 +23,7 @@ TEST(AppSettings, OpenAndCloseVersions)
         {"maintenance of this one", ours, 10400, true, false, true},
         {"maintenance that ends now", ending, 10400, true, false, false},
     };
+    // clang-format on
     for (const auto &[what, remote, version, open, closing, maintained] : cases) {
         RemoteConfigManager::S()->Set(remote);
         const AppSettingService *settings = AppSettingManager::Service();

@@ -18,7 +18,10 @@ protected:
         Http::Reset();
         StageTest::TearDown();
     }
-    BrackWWW::OnFailure Fail() { return [this](const std::exception &failure) { failed << failure.what(); }; }
+    BrackWWW::OnFailure Fail()
+    {
+        return [this](const std::exception &failure) { failed << failure.what(); };
+    }
 
     QList<HttpRequest> asked;
     QList<HttpReply> replies;
@@ -64,7 +67,10 @@ TEST_F(BrackWWWTest, FormsCarryTextsAndFiles)
     EXPECT_EQ(asked[0].Method, "POST");
     EXPECT_EQ(asked[0].Body, "a%20b=1%262");
     EXPECT_TRUE(asked[0].Headers.contains({"X-Well", "deep"}));
-    BrackWWW::Post("http://x").SetFormField("a", "1").SetFormBinary("f", QByteArray("\0\r\n", 3), "x\".bin").DoGetString({}, {});
+    BrackWWW::Post("http://x")
+        .SetFormField("a", "1")
+        .SetFormBinary("f", QByteArray("\0\r\n", 3), "x\".bin")
+        .DoGetString({}, {});
     EXPECT_TRUE(asked[1].Body.contains("name=\"f\"; filename=\"x%22.bin\""));
     EXPECT_TRUE(asked[1].Body.contains(QByteArray("\r\n\r\n\0\r\n\r\n--", 9)));
 }
@@ -73,7 +79,10 @@ TEST_F(BrackWWWTest, BundlesAreComparedWithTheirChecksum)
 {
     replies = {{200, "123456789", {}, {}}, {200, "123456780", {}, {}}};
     QByteArray bundle;
-    for (int i = 0; i < 2; ++i) BrackWWW::Post("http://x").SetCRC(0xCBF43926).DoGetAB([&](const QByteArray &bytes) { bundle += bytes; }, Fail());
+    for (int i = 0; i < 2; ++i)
+        BrackWWW::Post("http://x")
+            .SetCRC(0xCBF43926)
+            .DoGetAB([&](const QByteArray &bytes) { bundle += bytes; }, Fail());
     Stage::I().Step(3);
     EXPECT_EQ(bundle, "123456789");
     EXPECT_EQ(failed.size(), 1);

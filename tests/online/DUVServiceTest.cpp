@@ -40,15 +40,24 @@ protected:
         const QByteArray zipped = QByteArray::fromBase64(QByteArray::fromPercentEncoding(request.Body));
         return QJsonDocument::fromJson(qUncompress(QByteArray("\x04\x00\x00\x00", 4) + zipped)).object();
     }
-    static QJsonObject Body(const HttpRequest &request) { return QJsonDocument::fromJson(Envelope(request)["body"].toString().toUtf8()).object(); }
+    static QJsonObject Body(const HttpRequest &request)
+    {
+        return QJsonDocument::fromJson(Envelope(request)["body"].toString().toUtf8()).object();
+    }
     QStringList Actions() const
     {
         QStringList actions;
         for (const HttpRequest &request : asked) actions << Body(request)["action"].toString();
         return actions;
     }
-    Service::TextAction Note(const QString &what) { return [this, what](const QString &text) { heard << what + text; }; }
-    Service::Action NoteEnd(const QString &what) { return [this, what] { heard << what; }; }
+    Service::TextAction Note(const QString &what)
+    {
+        return [this, what](const QString &text) { heard << what + text; };
+    }
+    Service::Action NoteEnd(const QString &what)
+    {
+        return [this, what] { heard << what; };
+    }
 
     Service service;
     QList<HttpRequest> asked;
@@ -68,7 +77,8 @@ TEST_F(DUVServiceTest, RequestsHaveTheirFixedForm)
         EXPECT_EQ(envelope["salt"].toString(), salt) << json.constData();
         EXPECT_EQ(envelope["body"].toString(), QString::fromUtf8(json));
     };
-    ask([&] { service.Auth("u1", "pw", "Android", {}); }, "6382d7d67b04a3cacfe5b2f072f48c0f054c00905beadc5ec97b0cf2bea0cd2d",
+    ask([&] { service.Auth("u1", "pw", "Android", {}); },
+        "6382d7d67b04a3cacfe5b2f072f48c0f054c00905beadc5ec97b0cf2bea0cd2d",
         R"({"action":"auth.set","game":"cv1","id":"","poster":"u1","credit":"pw","category":null,"body":"Android","testing":null,"score":0,"TTL":0})");
     ask([&] { service.GetStock("u1.Save", "pw", {}, {}, "cv2"); }, ofNothing,
         R"({"action":"stock.get","game":"cv2","id":"u1.Save","poster":null,"credit":"pw","category":null,"body":"","testing":null,"score":0,"TTL":0})");
@@ -81,7 +91,8 @@ TEST_F(DUVServiceTest, RequestsHaveTheirFixedForm)
         "c817e1f6493686681d5fcf16ea1c152c1a267adeed20335eaefdca500e1a86be",
         R"({"action":"pay.add2","game":"cv1","id":"r-1","poster":"u1","credit":"pw","category":null,"body":"receipt","testing":null,"score":0,"TTL":0,)"
         R"("platform":"Android","code":null,"json":null,"signature":null,"payload":null,"itemid":"SS000001","amount":1,"price":120,"version":22071900})");
-    ask([&] { service.KickGroup("group.X", "u1", "pw", "u2", {}); }, "52c43bc87b6c66ca800ff568767ad684d836e9a5bb87095bcb3218d9e14a9f29",
+    ask([&] { service.KickGroup("group.X", "u1", "pw", "u2", {}); },
+        "52c43bc87b6c66ca800ff568767ad684d836e9a5bb87095bcb3218d9e14a9f29",
         R"({"action":"group.kick","game":"cv1","id":"group.X","poster":"u1","credit":"pw","category":null,"body":"u2","testing":null,"score":0,"TTL":0,)"
         R"("dispname":null,"byname":null,"image":null})");
 
@@ -115,14 +126,18 @@ TEST_F(DUVServiceTest, UnsignedRequestsHaveTheirFixedForm)
     EXPECT_EQ(asked.size(), 2);
     service.SendSimpleLog({}, {"Action", "Died", "Game", "other", "Action", "Lived"});
     const QByteArray zipped = QByteArray::fromBase64(QByteArray::fromPercentEncoding(asked[2].Body));
-    EXPECT_TRUE(qUncompress(QByteArray("\x04\x00\x00\x00", 4) + zipped).startsWith(R"({"Action":"Lived","Game":"cv1","UserID":")"));
+    EXPECT_TRUE(qUncompress(QByteArray("\x04\x00\x00\x00", 4) + zipped)
+                    .startsWith(R"({"Action":"Lived","Game":"cv1","UserID":")"));
 }
 
 TEST_F(DUVServiceTest, ReadsRankingsByteForByte)
 {
-    replies = {{200, "eNqLrlYqSszLVrJSMNRRUCpOzi9KBbItDQzMDS0tjUxNzE0MLC2NgVIF+cUlqUVAOaVSQyUgPyk/pRLES/UrLArL8/HycTYvD7ao8AtL8gpOLq7yCTXLd3N0"
-                     "yTF2Ss22VarVUYDbY4Rkjy6ayUZIJueV5uTUxgIAE4wt2g==", {}, {}},
-               {200, "eNqLjgUAARUAuQ==", {}, {}}};
+    replies = {{200,
+                   "eNqLrlYqSszLVrJSMNRRUCpOzi9KBbItDQzMDS0tjUxNzE0MLC2NgVIF+cUlqUVAOaVSQyUgPyk/pRLES/UrLArL8/"
+                   "HycTYvD7ao8AtL8gpOLq7yCTXLd3N0"
+                   "yTF2Ss22VarVUYDbY4Rkjy6ayUZIJueV5uTUxgIAE4wt2g==",
+                   {}, {}},
+        {200, "eNqLjgUAARUAuQ==", {}, {}}};
     QList<QList<Service::DUVRankingData>> lists;
     for (int i = 0; i < 2; ++i) service.GetHighScore("S", "u1", "pw", [&](const auto &list) { lists << list; });
     Stage::I().Step(2);
@@ -141,9 +156,12 @@ TEST_F(DUVServiceTest, WhatCannotBeReadIsAnError)
     for (const char *text : unreadable) {
         replies = {{200, text, {}, {}}, {200, text, {}, {}}, {200, text, {}, {}}};
         heard.clear();
-        service.GetStock("x", "pw", [&](const auto &) { heard << "read"; }, Note("error "));
-        service.GetHighScore("S", "u1", "pw", [&](const auto &) { heard << "read"; }, Note("error "));
-        service.AddPay("r", "u1", "pw", "A", "", "SS", 1, 1, 0, [&](const auto &) { heard << "read"; }, Note("error "));
+        service.GetStock(
+            "x", "pw", [&](const auto &) { heard << "read"; }, Note("error "));
+        service.GetHighScore(
+            "S", "u1", "pw", [&](const auto &) { heard << "read"; }, Note("error "));
+        service.AddPay(
+            "r", "u1", "pw", "A", "", "SS", 1, 1, 0, [&](const auto &) { heard << "read"; }, Note("error "));
         Stage::I().Step(2);
         EXPECT_EQ(heard, QStringList(3, QString("error ") + text));
     }
@@ -218,7 +236,8 @@ TEST_F(DUVServiceTest, PasswordsStayOutOfTheLog)
 {
     static QString log;
     log.clear();
-    const auto before = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) { log += text + '\n'; });
+    const auto before =
+        qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) { log += text + '\n'; });
     DebugHelper::CanUse = true;
     service.SetStock("code", "u1", "hunter2", "bkcode", "u1;hunter2", 0);
     service.SetScoreMaster("x", "u1", "S", "", 1, 0);
@@ -247,7 +266,8 @@ TEST_F(DUVServiceTest, PlayersMeetOnTheServer)
     ann.SetScore("ann.S", "ann", "a", "S", "A", 10, 0);
     bob.SetScore("bob.S", "bob", "b", "S", "B", 20, 0);
     ann.CreateGroup("X", "ann", "a", "Wellers", "Ann", "", {});
-    ann.AddPay("r-1", "ann", "a", "Android", "", "SS000001", 1, 120, 0, [&](const OrderedMap<qint64> &totals) { bought = totals.at("gs"); });
+    ann.AddPay("r-1", "ann", "a", "Android", "", "SS000001", 1, 120, 0,
+        [&](const OrderedMap<qint64> &totals) { bought = totals.at("gs"); });
     ann.GetGMT([&](double now) { seconds = now; });
     Stage::I().Step();
     bob.JoinGroup("X", "bob", "b", "Bob", "", {});

@@ -13,7 +13,10 @@ protected:
         PlatformLoginManager::ConnectTried = false;
         StageTest::TearDown();
     }
-    PlatformLoginManager::BoolAction Note() { return [this](bool ok) { heard << (ok ? "yes" : "no"); }; }
+    PlatformLoginManager::BoolAction Note()
+    {
+        return [this](bool ok) { heard << (ok ? "yes" : "no"); };
+    }
     QStringList heard;
 };
 
@@ -55,8 +58,9 @@ TEST_F(PlatformTest, ReportsWhatTheBestWas)
 
 TEST_F(PlatformTest, ShowsWhatNeedsALogin)
 {
-    QQuickItem *scene = Make("Item { Item { id: a; objectName: 'in' } Item { id: b; objectName: 'out' }"
-                             " PlatformLoginEnabler { goTargets: [a]; val: true } PlatformLoginEnabler { goTargets: b; val: false } }");
+    QQuickItem *scene =
+        Make("Item { Item { id: a; objectName: 'in' } Item { id: b; objectName: 'out' }"
+             " PlatformLoginEnabler { goTargets: [a]; val: true } PlatformLoginEnabler { goTargets: b; val: false } }");
     ASSERT_TRUE(scene);
     const auto shown = [](const char *name) { return SceneObject::IsActiveSelf(Stage::I().Find(name)); };
     EXPECT_TRUE(shown("in"));

@@ -15,7 +15,12 @@ using Kind = DateTime::Kind;
 
 class ServerTime : public testing::Test {
 protected:
-    ~ServerTime() override { ST::Reset(); Frame::I().Reset(); Machine::I() = device; }
+    ~ServerTime() override
+    {
+        ST::Reset();
+        Frame::I().Reset();
+        Machine::I() = device;
+    }
     static void SetJapanTime(const DateTime &now) { ST::SetServerStartTime(now.AddHours(-9).Marked(Kind::Utc)); }
     const Machine device = Machine::I();
 };
@@ -23,7 +28,7 @@ protected:
 TEST_F(ServerTime, FollowsTheDeviceUntilItIsSet)
 {
     Frame::I().Reset();
-    Machine::I().UtcNow = [] { return 1673740800.5; };   // 2023-01-15
+    Machine::I().UtcNow = [] { return 1673740800.5; };  // 2023-01-15
     EXPECT_EQ(ST::Now().ToText("O"), "2023-01-15T09:00:00.5000000Z");
     Frame::I().Run(30);
     EXPECT_EQ(ST::Now2().Value, 30);
@@ -38,7 +43,7 @@ TEST_F(ServerTime, GoesOnWithRealTimeFromTheServersDate)
     Frame::I().TimeScale = 0;
     Frame::I().Run(10);
     Machine::I().UtcOffset = [] { return 3600; };
-    ST::SetServerStartTime(DateTime(2023, 1, 15, 1));     // unmarked: the device's
+    ST::SetServerStartTime(DateTime(2023, 1, 15, 1));  // unmarked: the device's
     Frame::I().Run(5);
     EXPECT_EQ(ST::Now(), DateTime(2023, 1, 15, 9, 0, 5));
     EXPECT_EQ(ST::Now2().Get(), DateTime(2023, 1, 15, 0, 0, 5));
@@ -47,7 +52,7 @@ TEST_F(ServerTime, GoesOnWithRealTimeFromTheServersDate)
 
 TEST_F(ServerTime, DayAndWeekChangeAtFive)
 {
-    SetJapanTime(DateTime(2023, 1, 18, 4, 59, 59));       // a Wednesday
+    SetJapanTime(DateTime(2023, 1, 18, 4, 59, 59));  // a Wednesday
     EXPECT_EQ(ST::CurrentSystemDay(), DateTime(2023, 1, 17));
     EXPECT_EQ(ST::CurrentSystemWeekStartDay(), DateTime(2023, 1, 11));
     EXPECT_EQ(ST::ThisDayChangingTime(), DateTime(2023, 1, 18, 5));
@@ -60,13 +65,20 @@ TEST_F(ServerTime, DayAndWeekChangeAtFive)
     SetJapanTime(DateTime(2023, 1, 18, 9));
     EXPECT_EQ(ST::ThisDayPastChangeTime2(), DateTime(2023, 1, 18));
     EXPECT_EQ(ST::ThisDayIncomingChangeTime2(), DateTime(2023, 1, 19));
-    for (int day = 18; day < 25; ++day) EXPECT_EQ(ST::GetWeekStartDay(DateTime(2023, 1, day, 7)), DateTime(2023, 1, 18, 7));
+    for (int day = 18; day < 25; ++day)
+        EXPECT_EQ(ST::GetWeekStartDay(DateTime(2023, 1, day, 7)), DateTime(2023, 1, 18, 7));
 }
 
 TEST_F(ServerTime, AbsurdClocksAreInvalid)
 {
-    const struct { DateTime Now; bool IsInvalid; } cases[] = {
-        {DateTime(2020, 1, 1), false}, {DateTime(2020, 1, 1).AddSeconds(-1), true}, {DateTime(2050, 1, 1), false}, {DateTime(2050, 1, 1).AddSeconds(1), true},
+    const struct {
+        DateTime Now;
+        bool IsInvalid;
+    } cases[] = {
+        {DateTime(2020, 1, 1), false},
+        {DateTime(2020, 1, 1).AddSeconds(-1), true},
+        {DateTime(2050, 1, 1), false},
+        {DateTime(2050, 1, 1).AddSeconds(1), true},
     };
     Frame::I().Reset();
     for (const auto &[now, isInvalid] : cases) {
@@ -93,7 +105,13 @@ TEST(UnixDatetime, KeepsAnInstant)
 
 class ServerTimeFetch : public StageTest {
 protected:
-    ~ServerTimeFetch() override { Http::Transport = {}; ST::Reset(); Machine::I() = device; DeployManager::Reset(); }
+    ~ServerTimeFetch() override
+    {
+        Http::Transport = {};
+        ST::Reset();
+        Machine::I() = device;
+        DeployManager::Reset();
+    }
 
     void Answer(const HttpReply &reply)
     {

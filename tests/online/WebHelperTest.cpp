@@ -50,7 +50,8 @@ TEST_F(WebHelperTest, AttachedSavesCarryNoPassword)
     SceneObject::Add<UserData>(Stage::I().Canvas());
     auto *loader = SceneObject::Add<CV1UserDataLoaderManager>(Stage::I().Canvas());
     loader->LoadingErrors.Set("FS", "torn");
-    for (const char *place : {"PLT", "NEW", "BKU1"}) loader->SetByKey(place, SaveCopy(R"({"UserPS":"hunter2","SeedForFriendHunt":7})"));
+    for (const char *place : {"PLT", "NEW", "BKU1"})
+        loader->SetByKey(place, SaveCopy(R"({"UserPS":"hunter2","SeedForFriendHunt":7})"));
     Run::CurrentChara = std::make_shared<StoredCharaData>();
     auto profile = std::make_shared<StoredUserData2>();
     profile->UserPS = "hunter2";
@@ -62,14 +63,17 @@ TEST_F(WebHelperTest, AttachedSavesCarryNoPassword)
         names << attachment.FileName;
         EXPECT_FALSE(StringHelper::DoUnzip(attachment.Bytes).contains("hunter2"));
     }
-    EXPECT_EQ(names, (QStringList{"userdata.json", "charadata.json", "udl-error.json", "loaded-PLT.json", "masters.json", "errors.json"}));
+    EXPECT_EQ(names, (QStringList{"userdata.json", "charadata.json", "udl-error.json", "loaded-PLT.json",
+                         "masters.json", "errors.json"}));
     Run::CurrentChara.reset();
     EXPECT_EQ(profile->UserPS, "hunter2");
 }
 
 TEST_F(WebHelperTest, OpensOnlyWebAddresses)
 {
-    for (const char *address : {"file:///etc/passwd", "javascript:alert(1)", "mournwell", "https://mournwell.invalid/a?b=c"}) WebHelper::OpenURL(address);
+    for (const char *address :
+        {"file:///etc/passwd", "javascript:alert(1)", "mournwell", "https://mournwell.invalid/a?b=c"})
+        WebHelper::OpenURL(address);
     EXPECT_EQ(Machine::I().OpenedLinks, QStringList("https://mournwell.invalid/a?b=c"));
     EXPECT_EQ(WebHelper::EscapedURL("https://x/?q=", "嘆 &"), "https://x/?q=%E5%98%86%20%26");
 }

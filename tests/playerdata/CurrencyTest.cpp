@@ -18,7 +18,9 @@ protected:
 
 TEST_F(Currencies, EarnedShardsAreSpentBeforeBoughtOnes)
 {
-    const struct { double gain, paid, used, remain; } cases[] = {{10, 5, 12, 3}, {10, 5, 8, 5}, {0, 5, 9, 0}, {100, 50, 120, 30}};
+    const struct {
+        double gain, paid, used, remain;
+    } cases[] = {{10, 5, 12, 3}, {10, 5, 8, 5}, {0, 5, 9, 0}, {100, 50, 120, 30}};
     for (const auto &test : cases) {
         UserData::GoldenShard() = {};
         UserData::GoldenShard().Gain(test.gain);
@@ -59,6 +61,7 @@ TEST_F(Currencies, SeasonPointsBecomeDriedLeavesWithoutASeason)
 // Every kind of price: what the player has before, and whether a price of 2 x 15 can be paid.
 TEST_F(Currencies, PaysEveryKindOfPrice)
 {
+    // clang-format off
     struct { const char *kind; void (*gain)(double); double held; bool payable, paid; double left; } const cases[] = {
         {"Soulstone", [](double n) { UserData::GainSoulstone(n); }, 30, true, true, 0},
         {"GoldShard", [](double n) { UserData::GoldenShard().Gain(n); }, 40, true, true, 10},
@@ -72,6 +75,7 @@ TEST_F(Currencies, PaysEveryKindOfPrice)
         {"IT1", [](double) {}, 0, true, false, 0},                   // a row of another table
         {"nonsense", [](double) {}, 0, true, false, 0},
     };
+    // clang-format on
     QStringList shop{"ID;Order;PriceType;Price"};
     for (const auto &test : cases) shop << QString("SH-%1;1;%1;15").arg(test.kind);
     Add("shopitem", shop);
@@ -134,12 +138,16 @@ TEST_F(Currencies, TheHistoryKeepsTheNewestPurchases)
 TEST_F(Currencies, TakesBoughtAmountsFromTheService)
 {
     QList<HttpReply> replies;
-    Http::Transport = [&](const HttpRequest &, const Http::OnReply &answer) { answer(replies.takeFirst()); return true; };
+    Http::Transport = [&](const HttpRequest &, const Http::OnReply &answer) {
+        answer(replies.takeFirst());
+        return true;
+    };
     DUVManager::S()->SetForceLogin();
     const auto ask = [&](const QList<HttpReply> &answers) {
         replies = answers;
         QString heard;
-        UserData::GetCurrentCurrencyAmount([&](bool ok, double amount) { heard = (ok ? "ok " : "failed ") + TextFormat::Number(amount); });
+        UserData::GetCurrentCurrencyAmount(
+            [&](bool ok, double amount) { heard = (ok ? "ok " : "failed ") + TextFormat::Number(amount); });
         for (int i = 0; i < 9 && heard.isEmpty(); ++i) {
             QCoreApplication::processEvents();
             Frame::I().Run(Stage::FrameLength);

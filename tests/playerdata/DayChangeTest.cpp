@@ -15,7 +15,8 @@ protected:
         Save().DevLabPartsStock["1"];
         const double week = UserData::FreeVal("Retake.ResetWeekly");
         EXPECT_TRUE(UserData::CheckDayChanged());
-        return std::string(Save().DevLabPartsStock.empty() ? "day" : "") + (UserData::FreeVal("Retake.ResetWeekly") != week ? "week" : "");
+        return std::string(Save().DevLabPartsStock.empty() ? "day" : "")
+             + (UserData::FreeVal("Retake.ResetWeekly") != week ? "week" : "");
     }
 };
 

@@ -13,7 +13,8 @@ protected:
         Add("season", {"ID;Order;Enable", "SE1;1;", "SE0;2;OVER"});
         Add("freecurrency", {"ID;Order;ParamKey", "FC1;1;Shells"});
         Add("effect", {"ID;Order;ParamKey;Rarity", "EF1;1;STR;1"});
-        Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;AllowPop", "LB1;1;STR;2;1;1", "LB2;2;STR;3;2;1", "LB3;3;STR;4;3;1", "LB4;4;STR;5;4;1"});
+        Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;AllowPop", "LB1;1;STR;2;1;1", "LB2;2;STR;3;2;1",
+                       "LB3;3;STR;4;3;1", "LB4;4;STR;5;4;1"});
         Add("food", {"ID;Order;Rarity;FoodState", R"(FO1;1;1;["STR,5"])"});
         Add("job", {"ID;Order;ParentID", "JB1;1;", "JS1;2;JB1"});
         Add("skill", {"ID;Order", "SK1;1"});
@@ -24,7 +25,8 @@ protected:
     const ExMasterData *Reward(const QString &kind, const QString &named, double amount)
     {
         const QString id = QString("RW%1").arg(++rewards);
-        Add("adsgift", {"ID;Order;RewardType;RewardMasterID;RewardAmount", QString("%1;1;%2;%3;%4").arg(id, kind, named).arg(amount)});
+        Add("adsgift", {"ID;Order;RewardType;RewardMasterID;RewardAmount",
+                           QString("%1;1;%2;%3;%4").arg(id, kind, named).arg(amount)});
         return Masters::GetByID(id);
     }
     static void Take(const QString &kind, const QString &content)
@@ -40,6 +42,7 @@ TEST_F(Gifts, EveryKindIsGranted)
 {
     const auto value = [](const char *key) { return [=] { return U::FreeVal(key); }; };
     const auto has = [](const char *key) { return [=] { return double(U::HasStrKey(key)); }; };
+    // clang-format off
     const struct { const char *kind, *named; std::function<double()> held; double fromBox, atOnce; } cases[] = {
         {"Soulstone", "", [] { return U::CurrentSoulstone(); }, 4.5, 13.5},
         {"PSoulstone", "", [] { return U::ThisData()->Soulstone.paid; }, 4.5, 13.5},
@@ -77,6 +80,7 @@ TEST_F(Gifts, EveryKindIsGranted)
         {"JB1", "", [] { return double(U::ThisData()->JobList.size()); }, 0, 0},          // a row of another table
         {"nonsense", "", [] { return 0.0; }, 0, 0},
     };
+    // clang-format on
     for (const auto &test : cases) {
         owner.Data2 = std::make_shared<StoredUserData2>();
         Take(test.kind, *test.named ? test.named : "4.5");
@@ -89,7 +93,8 @@ TEST_F(Gifts, EveryKindIsGranted)
 
 TEST_F(Gifts, AGiftWithoutAnAmountIsAnErrorAndGivesNothing)
 {
-    for (const char *kind : {"Soulstone", "LabSet", "SE1", "PossContractCap"}) EXPECT_THROW(Take(kind, "many"), FormatError) << kind;
+    for (const char *kind : {"Soulstone", "LabSet", "SE1", "PossContractCap"})
+        EXPECT_THROW(Take(kind, "many"), FormatError) << kind;
     EXPECT_EQ(U::CurrentSoulstone(), 0);
     EXPECT_NO_THROW(Take("nonsense", "many"));
     EXPECT_NO_THROW(Take("AdsGift", "gone"));
@@ -111,7 +116,8 @@ TEST_F(Gifts, DrawsTellWhatTheyGave)
     const int box = int(MasterQuery::GetRandomBoxAmuletList().size());
     const auto amulets = U::TakeMissionGiftContents(Reward("RandAmulet", "", 1), box + 2);
     EXPECT_EQ(amulets.size(), box) << "the draw ends when every amulet is owned";
-    for (const auto &gift : amulets) EXPECT_TRUE(U::HasAmulet(gift->content) && gift->category == "Amulet" && gift->openkey.size() == 8);
+    for (const auto &gift : amulets)
+        EXPECT_TRUE(U::HasAmulet(gift->content) && gift->category == "Amulet" && gift->openkey.size() == 8);
 
     const auto parts = U::TakeMissionGiftContents(Reward("RandParts", "", 2), 3);
     ASSERT_EQ(parts.size(), 3);

@@ -7,15 +7,19 @@ class Identity : public LiveProfile {};
 TEST_F(Identity, IsMadeOnceAndWrittenIntoTheProfile)
 {
     const QString id = UserData::UserID();
-    EXPECT_TRUE(QRegularExpression("^[a-z0-9]{4}d-[a-z0-9]{3}261-[a-z0-9]{2}[0-9]{3}$").match(id).hasMatch()) << id.toStdString();
+    EXPECT_TRUE(QRegularExpression("^[a-z0-9]{4}d-[a-z0-9]{3}261-[a-z0-9]{2}[0-9]{3}$").match(id).hasMatch())
+        << id.toStdString();
     EXPECT_EQ(UserData::UserID(), id);
     EXPECT_EQ(Save().UserID, id);
     owner.Data2 = std::make_shared<StoredUserData2>();
     UserData::UserID();
     EXPECT_EQ(Save().UserID, id) << "a new profile takes the account's";
 
-    const struct { const char *day; char month; } cases[] = {{"2026-09-05 12:00:00", '9'}, {"2026-10-05 12:00:00", '0'},
-                                                             {"2026-11-05 12:00:00", 'j'}, {"2026-12-05 12:00:00", 'q'}};
+    const struct {
+        const char *day;
+        char month;
+    } cases[] = {{"2026-09-05 12:00:00", '9'}, {"2026-10-05 12:00:00", '0'}, {"2026-11-05 12:00:00", 'j'},
+        {"2026-12-05 12:00:00", 'q'}};
     for (const auto &[day, month] : cases) {
         SetNow(day);
         UserData::ResetIDPS();

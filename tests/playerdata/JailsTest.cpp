@@ -10,8 +10,8 @@ protected:
         Add("mission", {"ID;Order"});
         Add("lab", {"ID;Order;ParamKey;AllowPop", "LB1;1;Luck;1", "LB2;3;Luck;1", "LB3;3;Luck;1", "LB4;9;Luck;0"});
         Add("job", {"ID;Order;Rarity;Tag;WeaponState;SecretState;PossSkills",
-                    R"(JB1;1;1;jail,random;["STR,10","MaxHP,20","Luck,1"];["Luck,3","Jail,1"];SK1,GONE,SK2)",
-                    R"(JB5;2;5;jail,random;[];["STR,7"];SK1)"});
+                       R"(JB1;1;1;jail,random;["STR,10","MaxHP,20","Luck,1"];["Luck,3","Jail,1"];SK1,GONE,SK2)",
+                       R"(JB5;2;5;jail,random;[];["STR,7"];SK1)"});
     }
     static std::string Params(const StoredJailData &corpse)
     {
@@ -30,7 +30,8 @@ protected:
 
 TEST_F(Jails, ACorpseComesFromItsJob)
 {
-    // its identity; power, toughness, injury; three skills, one of them gone; no further parameter; the order of the two
+    // its identity; power, toughness, injury; three skills, one of them gone; no further parameter; the order of the
+    // two
     Random::Script({0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 4, 5, 33, 50, 1, 20, 99, 10, 20});
     const auto corpse = StoredJailData::CreateNew(Row("JB1"), 0);
     EXPECT_EQ(corpse->Power, 14);
@@ -116,7 +117,8 @@ TEST_F(Jails, LineupsLeaveOutRaritiesWithoutAJob)
     UserData::MakeBlankCorpseMarketList();
     UserData::MakeBlankTradeinCorpseList();
     const auto share = [](const Records<StoredJailData> &lineup, const char *job) {
-        return std::count_if(lineup.begin(), lineup.end(), [&](const auto &corpse) { return corpse->JobID.ID == job; }) / 400.0;
+        return std::count_if(lineup.begin(), lineup.end(), [&](const auto &corpse) { return corpse->JobID.ID == job; })
+             / 400.0;
     };
     EXPECT_FALSE(Save().CorpseMarket.contains(nullptr) || Save().TradeinCorpse.contains(nullptr));
     EXPECT_NEAR(share(Save().CorpseMarket, "JB1"), 0.5, 0.08);

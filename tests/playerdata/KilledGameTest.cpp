@@ -38,18 +38,22 @@ bool IsWhole(const StoredUserData2 &profile)
 {
     const int turn = profile.SeedForFriendHunt;
     return profile.PossLabParts.size() == (turn ? 1500 : 0)
-           && std::all_of(profile.PossLabParts.begin(), profile.PossLabParts.end(), [&](const auto &part) { return part->value == turn; });
+        && std::all_of(profile.PossLabParts.begin(), profile.PossLabParts.end(),
+            [&](const auto &part) { return part->value == turn; });
 }
 }
 
-// The game in a process of its own, which the case below starts and kills: it tells which save it found, then changes and
-// saves the profile as fast as it can. Every third save meets a full disk, every fifth goes to the cloud, too.
+// The game in a process of its own, which the case below starts and kills: it tells which save it found, then changes
+// and saves the profile as fast as it can. Every third save meets a full disk, every fifth goes to the cloud, too.
 class KilledGame : public StageTest {};
 
 TEST_F(KilledGame, DISABLED_PlaysUntilKilled)
 {
     Machine::I().Data = QDir(qEnvironmentVariable(FolderKey));
-    Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) { answer({0, {}, "no network", {}}); return true; };
+    Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) {
+        answer({0, {}, "no network", {}});
+        return true;
+    };
     ServerTimeManager::SetServerStartTime(DateTime::FromUnix(Machine::I().UtcNow()));
     Make("Item { UserData { } CV1UserDataLoaderManager { } }");
     CV1UserDataLoaderManager::Instance()->StartLoadFirst();
@@ -74,7 +78,7 @@ TEST_F(KilledGame, NeverLosesAFinishedSave)
     const QTemporaryDir folder;
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
     environment.insert(FolderKey, folder.path());
-    int last = 0;                                     // the last finished save
+    int last = 0;  // the last finished save
     for (int start = 0; start < 12; ++start) {
         SCOPED_TRACE(testing::Message() << "start " << start);
         QProcess game;
@@ -93,7 +97,8 @@ TEST_F(KilledGame, NeverLosesAFinishedSave)
             }
         };
         game.setProcessEnvironment(environment);
-        game.start(QCoreApplication::applicationFilePath(), {"--gtest_also_run_disabled_tests", "--gtest_filter=KilledGame.DISABLED_PlaysUntilKilled"});
+        game.start(QCoreApplication::applicationFilePath(),
+            {"--gtest_also_run_disabled_tests", "--gtest_filter=KilledGame.DISABLED_PlaysUntilKilled"});
         const int goal = last + N::Dice(1, 12);
         while ((!found || last < goal) && game.waitForReadyRead(30'000)) listen();
         QThread::usleep(ulong(N::Dice(0, 20'000)));

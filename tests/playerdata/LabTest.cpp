@@ -7,7 +7,8 @@ protected:
     {
         LiveProfile::SetUp();
         Add("effect", {"ID;Order;ParamKey", "EF1;10;STR", "EF2;11;VIT"});
-        Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;Rank;AllowPop", "LB1;1;STR;2;1;1;1", "LB2;2;STR;3;1;2;1", "LB3;3;VIT;1;5;1;1"});
+        Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;Rank;AllowPop", "LB1;1;STR;2;1;1;1", "LB2;2;STR;3;1;2;1",
+                       "LB3;3;VIT;1;5;1;1"});
         Add("job", {"ID;Order", "JB1;1", "JB2;2"});
         Add("mission", {"ID;Order"});
         Add("discount", {"ID;Order"});
@@ -31,7 +32,7 @@ TEST_F(Lab, PartsStandByEffectAndAmount)
     const auto older = Save().PossLabParts[1];
     Gain({"LB2"});
     EXPECT_EQ(Save().PossLabParts[2], older) << "a new part goes before its equals";
-    Save().PossLabParts.move(3, 0);                                    // sorted otherwise by the player
+    Save().PossLabParts.move(3, 0);  // sorted otherwise by the player
     Gain({"LB2"});
     EXPECT_EQ(Stored(), "LB3 LB2 LB1 LB2 LB2") << "the place is counted, whatever stands there";
     EXPECT_EQ(UserData::GetPartsByID(older->OpenKey), older);
@@ -51,7 +52,7 @@ TEST_F(Lab, PartsTakenOffAJobComeBackAsCopies)
     EXPECT_TRUE(UserData::JobHasRareParts(Row("JB1")));
     EXPECT_EQ(UserData::RemodelJobName(Row("JB1")), "<color=#0F0>+2</color>");
 
-    Masters::Values.PlayerLabPartsCapDefault = 0;                      // full or not
+    Masters::Values.PlayerLabPartsCapDefault = 0;  // full or not
     UserData::RemoveAllPartsFromJob("JB1");
     EXPECT_EQ(Stored(), "LB1 LB3*");
     EXPECT_NE(Save().PossLabParts[0]->OpenKey, parts[0]->OpenKey);
@@ -120,7 +121,9 @@ TEST_F(Lab, TheBargainListHasItsShareOfEachRarity)
     UserData::SetFreeValue("BargainNum", 2);
     UserData::ClearBargainList(false);
     const QStringList today = Save().PartsBargainList;
-    const auto count = [&](const char *rarity) { return today.filter(QRegularExpression(QString("^") + rarity)).size(); };
+    const auto count = [&](const char *rarity) {
+        return today.filter(QRegularExpression(QString("^") + rarity)).size();
+    };
     EXPECT_EQ(count("R1"), 6);
     EXPECT_EQ(count("R2"), 5);
     EXPECT_EQ(count("R3"), 4);

@@ -17,7 +17,7 @@ protected:
         UserData::SetInstance(&owner);
         owner.Data2 = std::make_shared<StoredUserData2>();
         Http::Transport = [](const HttpRequest &, const Http::OnReply &) { return true; };
-        SetNow("2026-01-14 12:00:00");                     // a Wednesday
+        SetNow("2026-01-14 12:00:00");  // a Wednesday
     }
     void TearDown() override
     {

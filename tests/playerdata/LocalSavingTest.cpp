@@ -43,11 +43,13 @@ TEST_F(LocalSaving, WritesOneTextToBothPlaces)
 // One of the two places is enough. What could not be written at all is tried again.
 TEST_F(LocalSaving, KeepsTheNewestSaveWhateverFails)
 {
+    // clang-format off
     const struct { const char *what; rlim_t room; bool fileBlocked, saved, marks; const char *found; } cases[] = {
         {"the file", RLIM_INFINITY, true, true, false, "second"},
         {"the preferences, which are larger", 30'000, false, true, true, "second"},
         {"both", 500, false, false, true, "first"},
     };
+    // clang-format on
     for (const auto &[what, room, fileBlocked, saved, marks, found] : cases) {
         SCOPED_TRACE(what);
         UserData::SaveFailed = false;
@@ -94,7 +96,8 @@ TEST_F(LocalSaving, SavesByItselfWhenSomethingChanged)
     };
     const auto minute = [] { Stage::I().Step(61 * 60); };
     EXPECT_FALSE(writes("nobody asked", minute));
-    EXPECT_TRUE(UserData::PossKey("LastSaved").startsWith("2026-01-15 12:01:00")) << "the play time is kept all the same";
+    EXPECT_TRUE(UserData::PossKey("LastSaved").startsWith("2026-01-15 12:01:00"))
+        << "the play time is kept all the same";
     UserData::SaveData();
     EXPECT_FALSE(writes("half a minute", [] { Stage::I().Step(30 * 60); }));
     EXPECT_TRUE(writes("a minute", minute));
@@ -129,17 +132,20 @@ TEST_F(LocalSaving, OneDamagedFileLosesNothing)
         for (qsizetype i = 0; i < text.size(); i += 7) text[i] = char(N::Dice(0, 256));
         return text;
     };
+    // clang-format off
     const struct { const char *what; std::function<QByteArray(const QByteArray &)> change; } harms[] = {
         {"cut", [](const QByteArray &text) { return text.first(text.size() / 2); }},
         {"emptied", [](const QByteArray &) { return QByteArray(); }},
         {"noise", noise},
         {"removed", {}},
     };
+    // clang-format on
     int turn = 0;
-    for (const char *file : {"preferences", "preferences.last", "Uyo0laYc", "cloud-profile", "platform", "default", "LocalBackup_1", "server.db"}) {
+    for (const char *file : {"preferences", "preferences.last", "Uyo0laYc", "cloud-profile", "platform", "default",
+             "LocalBackup_1", "server.db"}) {
         for (const auto &[what, change] : harms) {
             SCOPED_TRACE(testing::Message() << file << ' ' << what);
-            CV1UserDataLoaderManager::SetIgnoreAutoRestore(false);            // writes "default"
+            CV1UserDataLoaderManager::SetIgnoreAutoRestore(false);  // writes "default"
             Loader().DoLocalBackupRotation(SaveCopy(UserData::ThisData()));
             const QByteArray name = QByteArray::number(++turn);
             Mark(name);

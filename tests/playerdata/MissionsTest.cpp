@@ -7,15 +7,14 @@ protected:
     {
         LiveProfile::SetUp();
         Add("season", {"ID;Order", "SE1;1"});
-        Add("mission", {"ID;Order;ParentID;Rarity;TriggerKey;NeedTriggerValue;Repeatable;OnceOnly;RewardType;RewardMasterID;RewardAmount;Tag",
-                        "ONCE;1;Main;0;Kill;3;0;0;Soulstone;;12.5;",
-                        "AGAIN;2;Main;0;Kill;2;1;0;Food;FO1;1;",
-                        "VERSIONED;3;Main;0;Kill-v7;1;0;0;FoD;;1;",
-                        "SEASON;4;Weekly;9;Pick;1;0;0;FoD;;1;Season,SE1",
-                        "D1a;5;Daily;1;X;1;0;0;FoD;;1;", "D1b;6;Daily;1;X;1;0;0;FoD;;1;", "D3;7;Daily;3;X;1;0;0;FoD;;1;",
-                        "S1;8;SE1;1;X;1;0;0;FoD;;1;", "S2;9;SE1;2;X;1;0;0;FoD;;1;",
-                        "W1;10;Weekly;1;X;1;0;0;FoD;;1;",
-                        "SUB;11;;0;Kill;1;0;0;GoldShard;;3;", "SUBONCE;12;;0;Kill;1;0;1;GoldShard;;3;"});
+        Add("mission",
+            {"ID;Order;ParentID;Rarity;TriggerKey;NeedTriggerValue;Repeatable;OnceOnly;RewardType;RewardMasterID;"
+             "RewardAmount;Tag",
+                "ONCE;1;Main;0;Kill;3;0;0;Soulstone;;12.5;", "AGAIN;2;Main;0;Kill;2;1;0;Food;FO1;1;",
+                "VERSIONED;3;Main;0;Kill-v7;1;0;0;FoD;;1;", "SEASON;4;Weekly;9;Pick;1;0;0;FoD;;1;Season,SE1",
+                "D1a;5;Daily;1;X;1;0;0;FoD;;1;", "D1b;6;Daily;1;X;1;0;0;FoD;;1;", "D3;7;Daily;3;X;1;0;0;FoD;;1;",
+                "S1;8;SE1;1;X;1;0;0;FoD;;1;", "S2;9;SE1;2;X;1;0;0;FoD;;1;", "W1;10;Weekly;1;X;1;0;0;FoD;;1;",
+                "SUB;11;;0;Kill;1;0;0;GoldShard;;3;", "SUBONCE;12;;0;Kill;1;0;1;GoldShard;;3;"});
         Add("job", {"ID;Order"});
         Add("span", {"ID;Order"});
         ToastManager::BodyStock.clear();
@@ -24,7 +23,8 @@ protected:
     {
         QStringList keys;
         for (const auto &[id, progress] : missions.Values) keys << id + "=" + QString::number(progress);
-        return (keys.join(' ') + " | " + missions.Dealing.join(' ') + " | " + missions.Finished.join(' ')).toStdString();
+        return (keys.join(' ') + " | " + missions.Dealing.join(' ') + " | " + missions.Finished.join(' '))
+            .toStdString();
     }
     std::string Keys() { return Keys(Save().Missions); }
 };
@@ -77,7 +77,8 @@ TEST_F(MissionsTest, DaysAndWeeksDealOutAnew)
     missions.Dealing = {"D3"};
     UserData::ResetDailyMissions();
     ASSERT_EQ(missions.Values.size(), 4u) << Keys();
-    EXPECT_TRUE(missions.Values.contains("D1a") != missions.Values.contains("D1b")) << "one of each rarity, up to the first without any";
+    EXPECT_TRUE(missions.Values.contains("D1a") != missions.Values.contains("D1b"))
+        << "one of each rarity, up to the first without any";
     EXPECT_TRUE(missions.Values.contains("S1") && missions.Values["S2"] == 0 && missions.Values["ONCE"] == 2);
     EXPECT_EQ(missions.Finished, QStringList({"W1", "AGAIN"}));
     EXPECT_EQ(missions.Dealing, QStringList("D3")) << "a reward that is due stays due";

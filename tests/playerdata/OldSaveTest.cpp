@@ -3,11 +3,15 @@
 #include "UserData.h"
 #include <gmock/gmock.h>
 
-static UserData::Profile Convert(const char *json) { return UserData::ConvertUserDataTo2(Json::Read<StoredUserData>(json)); }
+static UserData::Profile Convert(const char *json)
+{
+    return UserData::ConvertUserDataTo2(Json::Read<StoredUserData>(json));
+}
 
 TEST(OldSave, BecomesTodaysSave)
 {
-    const auto save = Convert(R"({"OpenKey":"player1","UserID":"another","PurchaseSoulstone":120,"GainedSoulstone":30,"UsedSoulstone":100,
+    const auto save = Convert(
+        R"({"OpenKey":"player1","UserID":"another","PurchaseSoulstone":120,"GainedSoulstone":30,"UsedSoulstone":100,
         "FlagmentOfDeath":{"Gained":9,"Purchased":5,"Used":2,"Paid":1},"PlaySec":3000,"GlyphFlgs":3,"FreeValues":{"PlaySec":10,"Shells":4},
         "GainedJob":["JB1","JB2",""],"JobRemovels":{"JB1":{"States":[{"ParamKey":"STR","EffectID":"EF1","value":2},null,{"ParamKey":"VIT","EffectID":"EF2","value":3}]},
         "JB3":{"States":[{"ParamKey":"STR","EffectID":"EF1","value":1}]}},
@@ -33,7 +37,8 @@ TEST(OldSave, BecomesTodaysSave)
     EXPECT_EQ(save->PossKeys.GetDate("Stone1000"), DateTime(2019, 3, 15, 17, 4, 9));
     EXPECT_EQ(save->PossKeys.Get("LastJob"), "JB2");
     EXPECT_EQ(save->SeasonPoint.Amount("SE1"), 7);
-    EXPECT_THAT(save->StrSet, testing::ElementsAre("LocalNotice", "UseNetwork", "Food-FO1", "Tutorial-2", "KillSatan", "Clear-DG1", "Clear-"));
+    EXPECT_THAT(save->StrSet, testing::ElementsAre("LocalNotice", "UseNetwork", "Food-FO1", "Tutorial-2", "KillSatan",
+                                  "Clear-DG1", "Clear-"));
     EXPECT_TRUE(save->GiftBox.isEmpty());
 }
 

@@ -5,6 +5,7 @@ class Possessions : public LiveProfile {};
 
 TEST_F(Possessions, CapacitiesGrowWithPurchasesUpToTheirLimit)
 {
+    // clang-format off
     struct { int (*capacity)(); const char *bought; double amount; int expected; } const cases[] = {
         {UserData::CHARA_NUM_MAX, "CharaCap", 0, 3},
         {UserData::CHARA_NUM_MAX, "CharaCap", 2.7, 5},               // cut
@@ -24,6 +25,7 @@ TEST_F(Possessions, CapacitiesGrowWithPurchasesUpToTheirLimit)
         {UserData::BargainStockNum, "BargainNum+", 5, 15},
         {UserData::MaxNumLabSet, "LabSetMax", 2.9, 3},
     };
+    // clang-format on
     for (const auto &[capacity, bought, amount, expected] : cases) {
         Save().FreeVals.clear();
         UserData::SetFreeValue(bought, amount);
@@ -151,5 +153,6 @@ TEST_F(Possessions, LargeFindsOfSoulstonesTakeTheirTime)
 
     UserData::GainSoulstone(10);
     UserData::SetAppearRateStone1000();
-    EXPECT_EQ(UserData::PossDate("Stone1000"), DateTime(2026, 1, 15, 4, 20, 51)) << "125 seconds for each soulstone ever gained";
+    EXPECT_EQ(UserData::PossDate("Stone1000"), DateTime(2026, 1, 15, 4, 20, 51))
+        << "125 seconds for each soulstone ever gained";
 }

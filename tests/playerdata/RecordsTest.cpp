@@ -17,7 +17,8 @@ protected:
 
 TEST_F(PlayerRecords, TheAdventureLogSpeaksOfTwentyLines)
 {
-    TermStore::I().Import("Key,Type,Desc,English\nTEXT_BODY_ADV_LOG_START2,,,{1} the {0} enters {2}\nMasterName-JB1,,,Thief\nHOME,,,the Well\n");
+    TermStore::I().Import("Key,Type,Desc,English\nTEXT_BODY_ADV_LOG_START2,,,{1} the {0} enters "
+                          "{2}\nMasterName-JB1,,,Thief\nHOME,,,the Well\n");
     Add("job", {"ID;Order", "JB1;1"});
     UserData::AddAdventureLog({"OLD"});
     for (int i = 1; i <= 20; ++i) UserData::AddAdventureLog({"START2", "JB1", i == 20 ? "Ann, Lee" : "Ann", "HOME"});
@@ -127,7 +128,8 @@ TEST_F(PlayerRecords, StatisticsStopAtTheirMost)
 TEST_F(PlayerRecords, TheClearRateCountsThreeMarksForEachJobAndDungeon)
 {
     Add("job", {"ID;Order;Tag", "JB1;1;Ranking", "JB2;2;Ranking", "JB3;3;"});
-    Add("dungeon", {"ID;Order;Tag;ListVisible", "DG1;1;ClearRate;1", "DG2;2;ClearRate;1", "DG3;3;ClearRate;0", "DG4;4;;1"});
+    Add("dungeon",
+        {"ID;Order;Tag;ListVisible", "DG1;1;ClearRate;1", "DG2;2;ClearRate;1", "DG3;3;ClearRate;0", "DG4;4;;1"});
     for (const char *mark : {"DG1", "DG1-Last", "DG3", "DG4"}) UserData::AnalyticsSetJobCleared("JB1", mark);
     UserData::AnalyticsSetJobCleared("JB3", "DG1");
     EXPECT_EQ(UserData::GetClearPoint(), 2);

@@ -16,20 +16,29 @@ protected:
         UserData::CanSave = DeployManager::DebugMode = false;
         SavedGame::TearDown();
     }
-    static bool SaveAll() { return Answer([](const auto &OnEnd) { UserData::SaveServerAll(OnEnd); }); }
+    static bool SaveAll()
+    {
+        return Answer([](const auto &OnEnd) { UserData::SaveServerAll(OnEnd); });
+    }
     static double InCloud()
     {
         const QByteArray packed = SaveFiles::Read("cloud-profile", "profile");
         return packed.isEmpty() ? -1 : double(SaveCopy(Zip::Unpack(packed)).Head().ThisPlaySec());
     }
-    static bool IsOnDevice(double seconds) { return SaveHelper::ExistSave(UserData::SAVE_KEY2) && SaveCopy(SaveHelper::LoadData(UserData::SAVE_KEY2)).Head().ThisPlaySec() == seconds; }
+    static bool IsOnDevice(double seconds)
+    {
+        return SaveHelper::ExistSave(UserData::SAVE_KEY2)
+            && SaveCopy(SaveHelper::LoadData(UserData::SAVE_KEY2)).Head().ThisPlaySec() == seconds;
+    }
     static SaveCopy FromServer(int retries = 0)
     {
         std::optional<SaveCopy> found;
-        UserData::LoadServerAll([&](bool ok, const SaveCopy &copy) {
-            EXPECT_EQ(ok, bool(copy));
-            found = copy;
-        }, retries);
+        UserData::LoadServerAll(
+            [&](bool ok, const SaveCopy &copy) {
+                EXPECT_EQ(ok, bool(copy));
+                found = copy;
+            },
+            retries);
         EXPECT_TRUE(Stage::I().StepUntil([&] { return found.has_value(); }, 30));
         return *found;
     }
@@ -62,7 +71,7 @@ TEST_F(RemoteCopies, AFailedCloudSaveIsNoSaveButNothingIsLost)
     Behaviour::TellQuit();
     EXPECT_TRUE(IsOnDevice(70));
 
-    SavedGames::CanOpen = false;                      // the file that was open stays open
+    SavedGames::CanOpen = false;  // the file that was open stays open
     GamesPlatform::SetAuthenticated(false);
     Play(80);
     EXPECT_TRUE(SaveAll()) << "signed out, this device is enough";
@@ -94,7 +103,8 @@ TEST_F(RemoteCopies, ADailyBackupForEachDayOfTheMonth)
         UserData::PutAutoBackup();
         Stage::I().Step(5);
         for (const auto &message : server->Heard)
-            if (const qsizetype at = message.Text.indexOf(".backup."); at > 0) return message.Text.mid(at + 8, 2).toStdString();
+            if (const qsizetype at = message.Text.indexOf(".backup."); at > 0)
+                return message.Text.mid(at + 8, 2).toStdString();
         return std::string("none");
     };
     EXPECT_EQ(day("2026-01-08 04:59:00"), "07");

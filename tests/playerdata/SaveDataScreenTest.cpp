@@ -20,10 +20,11 @@ protected:
     }
     void Open(bool onTitle)
     {
-        Make("Item { width: 450; height: 800; AssetBundleManager { } TextureManager { } SaveDataScreen { anchors.fill: parent } ListDialog { }"
+        Make("Item { width: 450; height: 800; AssetBundleManager { } TextureManager { } SaveDataScreen { anchors.fill: "
+             "parent } ListDialog { }"
              " FadeCover { } LoadingOverlay { } MessageDialog { } ConfirmDialog { } TextDialog { } ToastLine { } }");
         Machine::I().Quit = [this](int) { ++quits; };
-        Preferences::Set("TT-SaveDataMgr", 1);               // without the first visit's question
+        Preferences::Set("TT-SaveDataMgr", 1);  // without the first visit's question
         PSaveDataMgr::Instance()->OnTitle = onTitle;
         PSaveDataMgr::Instance()->SetVisual();
         Settle();
@@ -55,12 +56,16 @@ protected:
         Stage::I().Type(text);
         Tap("ok");
     }
-    static std::string Window(const char *card) { return SceneObject::GetInChildren<PSaveDataMgrInfoWindow>(Stage::I().Find(card))->LblBody->Text().toStdString(); }
+    static std::string Window(const char *card)
+    {
+        return SceneObject::GetInChildren<PSaveDataMgrInfoWindow>(Stage::I().Find(card))->LblBody->Text().toStdString();
+    }
     static std::string Dialog()
     {
         for (const char *name : {"message", "confirm", "input"}) {
             const QQuickItem *dialog = Stage::I().Find(name);
-            if (const Label *body = dialog->property("body").value<Label *>(); body->isVisible()) return body->Text().toStdString();
+            if (const Label *body = dialog->property("body").value<Label *>(); body->isVisible())
+                return body->Text().toStdString();
         }
         return "";
     }
@@ -68,7 +73,8 @@ protected:
     {
         for (const Behaviour *each : Behaviour::All()) {
             const auto *row = qobject_cast<const RowExDD2 *>(each);
-            if (row && row->ThisData && row->ThisData->OpenKey == place && row->Object()->isVisible()) return row->Object();
+            if (row && row->ThisData && row->ThisData->OpenKey == place && row->Object()->isVisible())
+                return row->Object();
         }
         return nullptr;
     }
@@ -90,7 +96,8 @@ TEST_F(SaveDataScreenTest, TheTownCopiesTheSaveElsewhere)
     for (const char *card : {"server", "cloud"}) {
         SCOPED_TRACE(card);
         EXPECT_NE(Window(card).find("No Data"), std::string::npos);
-        Stage::I().Tap(card == std::string("server") ? PSaveDataMgr::Instance()->BtnUploadGS : PSaveDataMgr::Instance()->BtnUploadPL);
+        Stage::I().Tap(card == std::string("server") ? PSaveDataMgr::Instance()->BtnUploadGS
+                                                     : PSaveDataMgr::Instance()->BtnUploadPL);
         Settle();
         Tap("ok");
         Tap("ok");
@@ -211,7 +218,8 @@ TEST_F(SaveDataScreenTest, ADeletedAccountIsGoneEverywhere)
     EXPECT_EQ(Played(), 0);
     EXPECT_NE(UserData::UserID(), id);
     bool found = true;
-    UserData::LoadServerAll(id, password, [&](bool ok, const SaveCopy &) { found = ok; }, 0);
+    UserData::LoadServerAll(
+        id, password, [&](bool ok, const SaveCopy &) { found = ok; }, 0);
     Settle();
     EXPECT_FALSE(found);
 }

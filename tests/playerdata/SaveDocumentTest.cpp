@@ -49,7 +49,8 @@ TEST(SaveDocument, ReadsWhatItWrote)
 
 TEST(SaveDocument, TakesTextsOfOtherVersions)
 {
-    const Save save = Json::Read<Save>(R"({"Later":{"x":[1]},"Soulstone":{"gain":3},"StrSet":["LocalNotice"],"SeasonPoint":null,"Contracts":null})");
+    const Save save = Json::Read<Save>(
+        R"({"Later":{"x":[1]},"Soulstone":{"gain":3},"StrSet":["LocalNotice"],"SeasonPoint":null,"Contracts":null})");
     EXPECT_EQ(save.Soulstone.Current(), 3);
     EXPECT_FALSE(save.StrSet.Has("UseNetwork")) << "a switch that the player turned off stays off";
     EXPECT_EQ(save.UserID.size(), 16);
@@ -60,11 +61,13 @@ TEST(SaveDocument, TakesTextsOfOtherVersions)
 
 TEST(SaveDocument, NamesACopyForTheListOfRestores)
 {
-    TermStore::I().Import("Key,Type,Desc,English\nWD-SaveBackupSlotName-BKU3,,,Backup 3\nWD-Current-CloudSave-Platform-Android,,,Cloud\n");
+    TermStore::I().Import("Key,Type,Desc,English\nWD-SaveBackupSlotName-BKU3,,,Backup "
+                          "3\nWD-Current-CloudSave-Platform-Android,,,Cloud\n");
     Save save;
     save.FreeVals.Gain("PlaySec", 3661);
     save.LastSavedAt = "2024-05-01T14:03:27.1234567Z";
-    EXPECT_EQ(save.strRowForRestoreBackup("BKU3").toStdString(), "<color=#990>Backup 3</color>\nLast Saved: 2024-05-01 14:03:27Z\nPlayed: 01:01:01");
+    EXPECT_EQ(save.strRowForRestoreBackup("BKU3").toStdString(),
+        "<color=#990>Backup 3</color>\nLast Saved: 2024-05-01 14:03:27Z\nPlayed: 01:01:01");
     EXPECT_TRUE(save.strRowForRestoreBackup("PLT").startsWith("<color=#909>Cloud</color>"));
     TermStore::I().Reset();
 }

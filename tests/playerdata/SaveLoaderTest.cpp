@@ -11,11 +11,12 @@ using SaveLoader = SavedGame;
 TEST_F(SaveLoader, TheLongestPlayedCopyWins)
 {
     struct Case {
-        double PP2, FS, PLT, GSS;                      // seconds played; 0: no copy there
+        double PP2, FS, PLT, GSS;  // seconds played; 0: no copy there
         bool IgnoresOthers;
         const char *Chosen;
-        std::vector<double> Ring;                      // newest first
+        std::vector<double> Ring;  // newest first
     };
+    // clang-format off
     const Case cases[] = {
         {300, 300, 0, 0, false, "PP2", {}},
         {300, 301, 0, 0, false, "FS", {}},
@@ -26,8 +27,10 @@ TEST_F(SaveLoader, TheLongestPlayedCopyWins)
         {300, 200, 500, 600, true, "PP2", {}},
         {0, 0, 0, 0, false, "NEW", {}},
     };
+    // clang-format on
     for (const auto &[pp, fs, plt, gss, ignores, chosen, ring] : cases) {
-        SCOPED_TRACE(testing::Message() << pp << ' ' << fs << ' ' << plt << ' ' << gss << (ignores ? " ignoring others" : ""));
+        SCOPED_TRACE(
+            testing::Message() << pp << ' ' << fs << ' ' << plt << ' ' << gss << (ignores ? " ignoring others" : ""));
         for (const QString &file : QDir(folder.path()).entryList(QDir::Files))
             if (file != "server.db") QFile::remove(folder.filePath(file));
         Restart();
@@ -62,7 +65,7 @@ TEST_F(SaveLoader, ASilentPlaceIsWaitedForSixSeconds)
 {
     Put("PP2", 300);
     Put("PLT", 500);
-    SavedGames::Delay = 4;                            // for opening and again for reading
+    SavedGames::Delay = 4;  // for opening and again for reading
     Loader().StartLoadFirst();
     Stage::I().Step(5 * 60);
     EXPECT_FALSE(CV1UserDataLoaderManager::IsLoadFinished());
@@ -94,12 +97,14 @@ TEST_F(SaveLoader, AnOvertakenPassCountsForNothing)
 // What others wrote, or this game in another version, never wins against a good save by being broken.
 TEST_F(SaveLoader, StrangeSavesAreHarmless)
 {
+    // clang-format off
     const struct { const char *text; bool wins; } cases[] = {
         {"", false}, {"[1,2]", false}, {"\"save\"", false}, {"null", false}, {"{}", false}, {"{\"FreeVals\":{\"PlaySec\":{\"gain\":900}}", false},
         {R"({"FreeVals":7,"Charas":"x","StrSet":{"a":1}})", false},
         {R"({"FreeVals":{"PlaySec":{"gain":900}},"Charas":null})", false},
         {R"({"FreeVals":{"PlaySec":{"gain":900}},"Later":[{"x":null}],"Charas":[null,{"Later":1}],"Soulstone":{"gain":"many"}})", true},
     };
+    // clang-format on
     for (const auto &[text, wins] : cases) {
         for (const char *place : {"PP2", "FS", "PLT", "GSS"}) {
             SCOPED_TRACE(testing::Message() << place << ' ' << text);

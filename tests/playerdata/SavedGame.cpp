@@ -24,7 +24,8 @@ void SavedGame::SetUp()
         --answersLeft;
         GameServer::Headers headers;
         for (const auto &[name, value] : request.Headers) headers[name.toLower()] = value;
-        const auto reply = server->Handle(request.Method.toLatin1(), QUrl(request.Address).path().toLatin1(), headers, request.Body);
+        const auto reply =
+            server->Handle(request.Method.toLatin1(), QUrl(request.Address).path().toLatin1(), headers, request.Body);
         answer({reply.Status, reply.Text, {}, {}});
         return true;
     };
@@ -34,7 +35,8 @@ void SavedGame::SetUp()
 
 void SavedGame::StartServer()
 {
-    server = std::make_unique<GameServer>(GameServer::Settings{.File = folder.filePath("server.db"), .Clock = [this] { return unixTime; }});
+    server = std::make_unique<GameServer>(
+        GameServer::Settings{.File = folder.filePath("server.db"), .Clock = [this] { return unixTime; }});
 }
 
 void SavedGame::TearDown()
@@ -73,7 +75,10 @@ void SavedGame::Load()
 
 void SavedGame::Play(double seconds) { UserData::ThisData()->FreeVals.Set("PlaySec", seconds); }
 double SavedGame::Played(const UserData::Profile &profile) { return double(profile->ThisPlaySec()); }
-bool SavedGame::Save() { return Answer([](const auto &OnEnd) { UserData::SaveDataImmediately(OnEnd); }); }
+bool SavedGame::Save()
+{
+    return Answer([](const auto &OnEnd) { UserData::SaveDataImmediately(OnEnd); });
+}
 
 bool SavedGame::Answer(const std::function<void(const UserData::BoolAction &)> &operation)
 {
@@ -98,7 +103,9 @@ void SavedGame::PutText(const QString &place, const QByteArray &json)
     if (place == "PP2") SaveHelper::SaveData(UserData::SAVE_KEY2, json);
     else if (place == "FS") SaveFiles::Replace(UserData::SAVE_FILE, UserData::SAVE_FILE, packed.toBase64());
     else if (place == "PLT") SaveFiles::Replace("cloud-profile", "profile", packed);
-    else DUVManager::S()->SetStock(UserData::UserID() + ".Save", UserData::UserID(), UserData::UserPS(), "Save", packed.toBase64(), 0);
+    else
+        DUVManager::S()->SetStock(
+            UserData::UserID() + ".Save", UserData::UserID(), UserData::UserPS(), "Save", packed.toBase64(), 0);
 }
 
 QByteArray SavedGame::Content(const QString &file) const

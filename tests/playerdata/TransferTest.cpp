@@ -17,10 +17,11 @@ protected:
         SavedGame::SetUp();
         Make("Item { width: 450; height: 800; MessageDialog { } ConfirmDialog { } LoadingOverlay { } }");
         TermStore::I().SetLanguage("English");
-        TermStore::I().Import("Key,Type,Desc,English\nDC-Cfm-TransferGS-ToCV2,,,Move {3} of {1}?\nDC-Alt-TransferGS-ToCV2-Done,,,moved\n"
-                              "DC-Err-TransferGS-ToCV2-Already,,,already\nDC-Err-TransferGS-ToCV2-DUV,,,no server\n"
-                              "DC-Err-TransferGS-ToCV2-Platform,,,signed out\nDC-Err-TransferGS-ToCV2-NoRemain,,,{3} left\n"
-                              "TEXT_ERROR_GET_SERVER_DATA,,,failed\n");
+        TermStore::I().Import(
+            "Key,Type,Desc,English\nDC-Cfm-TransferGS-ToCV2,,,Move {3} of {1}?\nDC-Alt-TransferGS-ToCV2-Done,,,moved\n"
+            "DC-Err-TransferGS-ToCV2-Already,,,already\nDC-Err-TransferGS-ToCV2-DUV,,,no server\n"
+            "DC-Err-TransferGS-ToCV2-Platform,,,signed out\nDC-Err-TransferGS-ToCV2-NoRemain,,,{3} left\n"
+            "TEXT_ERROR_GET_SERVER_DATA,,,failed\n");
         Login();
         UserData::GoldenShard().Gain(100);
         UserData::GoldenShard().SetPaid(50);
@@ -61,8 +62,9 @@ protected:
     {
         std::optional<int> amount;
         DUVManager::S()->SetCurrentGame(game);
-        DUVManager::S()->GetStock(UserData::GSTransferKey(), UserData::UserPS(),
-                                  [&](const auto &record) { amount = record.IsExists() ? int(record.amount) : -1; }, {}, game);
+        DUVManager::S()->GetStock(
+            UserData::GSTransferKey(), UserData::UserPS(),
+            [&](const auto &record) { amount = record.IsExists() ? int(record.amount) : -1; }, {}, game);
         EXPECT_TRUE(Stage::I().StepUntil([&] { return amount.has_value(); }, 5));
         DUVManager::S()->SetCurrentGame("cv1");
         Login();
@@ -97,7 +99,7 @@ TEST_F(Transfer, AnotherDeviceMovedBefore)
 
 TEST_F(Transfer, AFailureMovesNothingAndCanBeRepeated)
 {
-    for (int answered = 0; answered < 6; ++answered) {       // a login and a request for each of three steps
+    for (int answered = 0; answered < 6; ++answered) {  // a login and a request for each of three steps
         answersLeft = answered;
         EXPECT_EQ(Run(), "Move 30 of 50? failed") << answered;
         EXPECT_EQ(UserData::GoldenShard().moved, 0);

@@ -9,12 +9,12 @@ protected:
     {
         LiveProfile::SetUp();
         Add("span", {"ID;Order;SpanFrom;SpanTo", "OVER;1;2020/01/01 00:00:00;2026/01/14 02:59:59", "TORN;2;;soon",
-                     "GOES;3;2020/01/01 00:00:00;2026/01/14 03:00:01"});
+                        "GOES;3;2020/01/01 00:00:00;2026/01/14 03:00:01"});
         Add("season", {"ID;Order;Enable", "SE1;1;OVER", "SE2;2;OVER", "SE3;3;TORN", "SE4;4;", "SE5;5;GOES"});
         Add("effect", {"ID;Order;ParamKey;Rarity", "EF1;2;STR;1", "EF2;1;VIT;1"});
         Add("food", {"ID;Order;FoodState", R"(FO1;1;["STR,5"])", R"(FO2;2;["VIT,5"])"});
-        Add("job", {"ID;Order;Rarity;Tag", "JB1;1;1;jail,random", "JB2;2;2;jail,random", "JB3;3;3;jail,random", "JB4;4;4;jail,random",
-                    "JB5;5;5;jail,random"});
+        Add("job", {"ID;Order;Rarity;Tag", "JB1;1;1;jail,random", "JB2;2;2;jail,random", "JB3;3;3;jail,random",
+                       "JB4;4;4;jail,random", "JB5;5;5;jail,random"});
         Add("lab", {"ID;Order"});
     }
     static std::shared_ptr<StoredCharaData> Adventurer(const char *key)
@@ -43,7 +43,9 @@ TEST_F(Upkeep, ANewProfileIsMadeReady)
 TEST_F(Upkeep, LeavingAFightCostsATenthOfTheScore)
 {
     PP::Set("InBattle:fighting");
-    const struct { double before, after; } cases[] = {{1000, 900}, {5, 4}, {15, 14}, {0, 0}};
+    const struct {
+        double before, after;
+    } cases[] = {{1000, 900}, {5, 4}, {15, 14}, {0, 0}};
     for (const auto &[before, after] : cases) {
         const auto fighting = Adventurer("fighting"), resting = Adventurer("resting");
         fighting->CurrentScore = resting->CurrentScore = before;
@@ -133,7 +135,7 @@ template<class Failure> static void ExpectFailure(UserData &owner, const char *p
 {
     auto broken = std::make_shared<StoredUserData2>();
     Json::ReadInto("{\"" + QByteArray(part) + "\":null}", *broken);
-    owner.Data2 = Json::DeepCopy(*broken);                  // as the loader hands it over
+    owner.Data2 = Json::DeepCopy(*broken);  // as the loader hands it over
     EXPECT_THROW(UserData::AfterLoadOrInit(), Failure) << part;
 }
 
@@ -148,6 +150,7 @@ TEST_F(Upkeep, ASaveWithoutItsPartsIsRefused)
     EXPECT_THROW(UserData::AfterLoadOrInit(), UserDataIsNullException);
 
     owner.Data2 = std::make_shared<StoredUserData2>();
-    Json::ReadInto(R"({"TradeinCorpse":null,"Contracts":null,"PossLabParts":null,"Missions":null,"JobList":null})", Save());
+    Json::ReadInto(
+        R"({"TradeinCorpse":null,"Contracts":null,"PossLabParts":null,"Missions":null,"JobList":null})", Save());
     EXPECT_NO_THROW(UserData::AfterLoadOrInit());
 }

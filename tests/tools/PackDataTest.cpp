@@ -29,25 +29,27 @@ protected:
 
 TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
 {
-    Write("tables/effect.csv",
-          "ID,Order,ParamKey,MaxValue,IsVisible,NeedLevel1,NeedLevel2,ScoreRate,Colour\n"
-          "# remarks, \"quoted\" or not, are no rows\n"
-          "EF1,1,STR,9999999,1,2,3,100,\n"
-          "EF2,2,Strength,0,1,0,3,100,\n"
-          "EF1,3,DEX,5,1,2,3,100,\n");
+    Write("tables/effect.csv", "ID,Order,ParamKey,MaxValue,IsVisible,NeedLevel1,NeedLevel2,ScoreRate,Colour\n"
+                               "# remarks, \"quoted\" or not, are no rows\n"
+                               "EF1,1,STR,9999999,1,2,3,100,\n"
+                               "EF2,2,Strength,0,1,0,3,100,\n"
+                               "EF1,3,DEX,5,1,2,3,100,\n");
     Write("tables/skill.csv",
-          "ID,Cooldown,Tag,CondBody,Enable,Image\n"
-          "SK1,\"1,5\",learn lern,\"[\"\"FreeValG:x,abc\"\",\"\"PossJob,JB9\"\",\"\"Owns,1\"\"]\",SP9,icon.Atlas.sword\n"
-          "SK2,1.5,,[broken,,icon.Atlas.axe\n");
+        "ID,Cooldown,Tag,CondBody,Enable,Image\n"
+        "SK1,\"1,5\",learn lern,\"[\"\"FreeValG:x,abc\"\",\"\"PossJob,JB9\"\",\"\"Owns,1\"\"]\",SP9,icon.Atlas.sword\n"
+        "SK2,1.5,,[broken,,icon.Atlas.axe\n");
     Write("tables/job.csv", "ID,WeaponState,PossSkills\nJB1,\"[\"\"STR,5\"\",\"\"Might,1\"\"]\",\"SK1,EF1\"\n");
-    Write("tables/eventscene.csv", "ID,Rarity,YesData\nES1,10,\"[{\"\"Type\"\":\"\"PaySS\"\",\"\"Value\"\":10},{\"\"Type\"\":\"\"Dance\"\"}]\"\n");
+    Write("tables/eventscene.csv",
+        "ID,Rarity,YesData\nES1,10,\"[{\"\"Type\"\":\"\"PaySS\"\",\"\"Value\"\":10},{\"\"Type\"\":\"\"Dance\"\"}]\"\n");
     Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
     Write("tables/jobs.csv", "ID\nX\n");
-    Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK {0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
+    Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK "
+                           "{0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
                            "TEXT_A,,,<color=#F00>Red,<color=#F00>赤</color>\n");
     Write("pictures/all.csv", "Key,Kind,Icon,Tint,Ground\nsword,skill,broadsword,,\n");
     Write("tuning.json", "{\"RerolCost\":5,\"ForgeCost\":\"five\"}");
-    Write("graphs/town.scxml", "<scxml initial=\"A\"><state id=\"A\"><transition event=\"DONE\" target=\"B\"/></state></scxml>");
+    Write("graphs/town.scxml",
+        "<scxml initial=\"A\"><state id=\"A\"><transition event=\"DONE\" target=\"B\"/></state></scxml>");
 
     int status = 0;
     const std::string findings = Run({"--check", folder.path()}, status);

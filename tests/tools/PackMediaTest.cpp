@@ -13,8 +13,9 @@ protected:
     void SetUp() override
     {
         Write("icons.json", R"({"icons":{"disc":{"body":"<circle cx='256' cy='256' r='200' fill='currentColor'/>"}}})");
-        Write("Theme.qml", "readonly property color bone: \"#edc\"\nproperty color ember: \"#fa4\"\nproperty color blood: \"#e43\"\n"
-                           "property color iron: \"#453c4b\"\nproperty color night: \"#0b0a10\"\n");
+        Write("Theme.qml",
+            "readonly property color bone: \"#edc\"\nproperty color ember: \"#fa4\"\nproperty color blood: \"#e43\"\n"
+            "property color iron: \"#453c4b\"\nproperty color night: \"#0b0a10\"\n");
     }
     void Write(const QString &path, const QByteArray &text)
     {
@@ -29,7 +30,8 @@ protected:
         QProcess packer;
         packer.setWorkingDirectory(folder.path());
         packer.start(QCoreApplication::applicationDirPath() + "/pack_media",
-                     {"--content", "content", "--out", "out", "--made", "made", "--store", "store", "--icons", "icons.json", "--theme", "Theme.qml"});
+            {"--content", "content", "--out", "out", "--made", "made", "--store", "store", "--icons", "icons.json",
+                "--theme", "Theme.qml"});
         packer.waitForFinished(-1);
         said = QString::fromUtf8(packer.readAllStandardError());
         return packer.exitCode();
@@ -62,6 +64,7 @@ TEST_F(PackMediaTest, DrawsEachRowOnceAndForgetsWhatIsNoLongerListed)
 
 TEST_F(PackMediaTest, EveryFaultIsNamedWithFileAndRow)
 {
+    // clang-format off
     const struct { const char *File, *Text, *Says; } faults[] = {
         {"pictures/a.csv", "x,skill,dics,,\n", "a.csv:2: unknown icon dics"},
         {"pictures/a.csv", "x,skill,disc,,\nx,item,disc,,\n", "a.csv:3: the key x stands also at content/pictures/a.csv:2"},
@@ -70,6 +73,7 @@ TEST_F(PackMediaTest, EveryFaultIsNamedWithFileAndRow)
         {"sounds/a.score", "tempo 90\nvoice flute program=73\n  C4:4 | D4:3 | E4:1\n", "a.score:2: a bar ends after 7 beats"},
         {"sounds/ding.effect", "room 0.1\nbell tone=440 fro=1\n", "ding.effect:2: unknown word fro=1"},
     };
+    // clang-format on
     for (const auto &fault : faults) {
         QDir(folder.filePath("content")).removeRecursively();
         Write(QString("content/") + fault.File, (fault.File[0] == 'p' ? QByteArray(Head) : QByteArray()) + fault.Text);

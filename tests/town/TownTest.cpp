@@ -31,8 +31,14 @@ protected:
         ArrivedTown::TearDown();
     }
     static void ReadNoPages() { UserData::SetStrKey("SeasonNews-SE000001"); }
-    static QString Says() { return Shown(DialogManager::Instance()->GOPanel) ? DialogManager::Instance()->LblBody->Text() : ""; }
-    static QString Asks() { return Shown(ConfirmManager::Instance()->GOPanel) ? ConfirmManager::Instance()->LblBody->Text() : ""; }
+    static QString Says()
+    {
+        return Shown(DialogManager::Instance()->GOPanel) ? DialogManager::Instance()->LblBody->Text() : "";
+    }
+    static QString Asks()
+    {
+        return Shown(ConfirmManager::Instance()->GOPanel) ? ConfirmManager::Instance()->LblBody->Text() : "";
+    }
     static bool Shown(const QQuickItem *item) { return item->isVisible(); }
     static QString Read(const char *label) { return qobject_cast<Label *>(Stage::I().Find(label))->ReadText(); }
     int quits = 0;
@@ -105,8 +111,12 @@ TEST_F(TownTest, OffersComeOnceAndAtTheirTime)
 TEST_F(TownTest, ClosedTownsSendThePlayerHome)
 {
     ReadNoPages();
-    const struct { OrderedMap<QString> Settings; const char *Text; } cases[] = {
-        {{{"MaintenanceFrom", "2020-01-01"}, {"MaintenanceTo", "2090-01-01"}, {"MaintenanceVerTo", "99999"}}, "TEXT_ERROR_UNDER_MAINTENANCE"},
+    const struct {
+        OrderedMap<QString> Settings;
+        const char *Text;
+    } cases[] = {
+        {{{"MaintenanceFrom", "2020-01-01"}, {"MaintenanceTo", "2090-01-01"}, {"MaintenanceVerTo", "99999"}},
+            "TEXT_ERROR_UNDER_MAINTENANCE"},
         {{{"ClosingVersion", "99999"}}, "TEXT_ERROR_NEW_VERSION"},
     };
     for (const auto &[settings, text] : cases) {
@@ -149,8 +159,10 @@ TEST_F(TownTest, TheClearRateGoesToTheRankingOfThoseSignedIn)
     ASSERT_TRUE(UserData::IsEnablePlatformLogin());
     Arrive();
     QStringList posters;
-    DUVManager::S()->GetHighScore(DeployManager::Values.ClearRateScoreKey, UserData::UserID(), UserData::UserPS(),
-                                  [&](const auto &entries) { for (const auto &entry : entries) posters.append(entry.poster); });
+    DUVManager::S()->GetHighScore(
+        DeployManager::Values.ClearRateScoreKey, UserData::UserID(), UserData::UserPS(), [&](const auto &entries) {
+            for (const auto &entry : entries) posters.append(entry.poster);
+        });
     Stage::I().Step(5);
     EXPECT_EQ(posters, QStringList{UserData::UserID()});
 }
@@ -191,7 +203,10 @@ TEST_F(TownTest, AProblemReportBeginsAtTheClock)
 {
     ReadNoPages();
     Arrive();
-    const auto answer = [](const char *button) { Tap(button); Stage::I().Step(5); };
+    const auto answer = [](const char *button) {
+        Tap(button);
+        Stage::I().Step(5);
+    };
     answer("status");
     EXPECT_TRUE(Asks().contains(UserData::UserID()));
     answer("ok");
@@ -218,7 +233,11 @@ protected:
         Arrive();
         Save().GiftBox.clear();
     }
-    static void Answer(const char *button) { Tap(button); Stage::I().Step(5); }
+    static void Answer(const char *button)
+    {
+        Tap(button);
+        Stage::I().Step(5);
+    }
     static std::shared_ptr<GiftData> Gift(const char *key, const char *kind, const char *content)
     {
         const auto gift = std::make_shared<GiftData>();
@@ -242,7 +261,7 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
     EXPECT_EQ(UserData::GoldenShard().CurrentForPlusMinus(), "15");
 
     Answer("chest");
-    Random::Seed(1);                                  // a prize without shards
+    Random::Seed(1);  // a prize without shards
     Answer("ok");
     EXPECT_EQ(UserData::GoldenShard().Current(), 5);
     EXPECT_TRUE(Shows("take")) << "the prize is shown";
@@ -252,7 +271,7 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
     UserData::GainFreeChestPoss(2);
     Answer("chest");
     EXPECT_TRUE(Asks().contains("2→1"));
-    Random::Seed(1);                                  // a prize without shards
+    Random::Seed(1);  // a prize without shards
     Answer("ok");
     EXPECT_EQ(UserData::NumFreeChestPoss(), 1);
     EXPECT_EQ(UserData::GoldenShard().Current(), 5);
@@ -263,7 +282,8 @@ TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
     ConditionEnableer::SetVisualAll();
     EXPECT_FALSE(Shows("gifts"));
     const double shards = UserData::GoldenShard().Current(), pieces = UserData::FoD().Current();
-    for (const auto &gift : {Gift("a", "GoldShard", "7"), Gift("b", "FoD", "3"), Gift("c", "FoD", "4")}) UserData::AddGiftIntoBox(gift);
+    for (const auto &gift : {Gift("a", "GoldShard", "7"), Gift("b", "FoD", "3"), Gift("c", "FoD", "4")})
+        UserData::AddGiftIntoBox(gift);
     ConditionEnableer::SetVisualAll();
     Stage::I().Step(2);
     Answer("gifts");

@@ -14,10 +14,7 @@ static std::optional<double> NumberOf(const QString &text)
 
 static QString Shown(const QString &text) { return '"' + text + '"'; }
 
-static QString Compact(const QStringList &elements)
-{
-    return QString::fromUtf8(Json::Write(elements));
-}
+static QString Compact(const QStringList &elements) { return QString::fromUtf8(Json::Write(elements)); }
 
 // The elements of a JSON array of texts; nothing when the cell is no such array.
 static std::optional<QStringList> Elements(const Cell &cell)
@@ -130,7 +127,7 @@ QString Tags(const Cell &cell)
     static const QRegularExpression blanks("[ ,]+");
     const QSet<QString> &known = Content::Words("tag " + cell.In.Name);
     for (const QString &tag : cell.Text.split(blanks, Qt::SkipEmptyParts)) {
-        const QString id = tag.startsWith("Sum:") ? tag.mid(4) : tag;      // sums up the missions of a season
+        const QString id = tag.startsWith("Sum:") ? tag.mid(4) : tag;  // sums up the missions of a season
         if (!known.contains(tag) && cell.All.TableOf(id).isEmpty())
             cell.Refuse(Shown(tag) + " is no tag that the game knows here");
     }
@@ -173,8 +170,8 @@ namespace {
 struct Condition {
     enum Value { None, Text, Number, Row };
     Value V = None;
-    QString Target = {};        // tables of V, for Row
-    QString Sub = {};           // what stands behind the ":": tables, "effect key", "value" or "name"; "" for none
+    QString Target = {};  // tables of V, for Row
+    QString Sub = {};     // what stands behind the ":": tables, "effect key", "value" or "name"; "" for none
 };
 }
 
@@ -182,6 +179,7 @@ static const QHash<QString, Condition> &ConditionKeys()
 {
     using C = Condition;
     static const QHash<QString, Condition> keys = [] {
+        // clang-format off
         QHash<QString, Condition> all{
             {"FreeValL", {C::Number, {}, "name"}},
             {"FreeValG", {C::Number, {}, "name"}},
@@ -207,16 +205,16 @@ static const QHash<QString, Condition> &ConditionKeys()
             {"DungeonValueL", {C::Number, {}, "value"}},
             {"DungeonValueG", {C::Number, {}, "value"}},
         };
+        // clang-format on
         for (const char *key : {"SeasonPointL", "SeasonPointG", "TSeasonPointL", "TSeasonPointG"})
             all[key] = {C::Number, {}, "season"};
-        for (const char *key : {"BestScore",       "MaxFloor",    "SumSS",       "SumGS",         "SumFoD",
-                                "GainedSoulstone", "CharaCapMax", "PartsCapMax", "BargainNum",    "PossContractLimit",
-                                "DetentionMax",    "JailMax",     "CMarketMax",  "TradeinMax",    "AdvPresetMax",
-                                "FreeLab",         "LabSet",      "HasFHunt",    "CurrentFloorL", "CurrentFloorG",
-                                "Weekday",         "WD0",         "Online",      "Dice",          "!Dice"})
+        for (const char *key : {"BestScore", "MaxFloor", "SumSS", "SumGS", "SumFoD", "GainedSoulstone", "CharaCapMax",
+                 "PartsCapMax", "BargainNum", "PossContractLimit", "DetentionMax", "JailMax", "CMarketMax",
+                 "TradeinMax", "AdvPresetMax", "FreeLab", "LabSet", "HasFHunt", "CurrentFloorL", "CurrentFloorG",
+                 "Weekday", "WD0", "Online", "Dice", "!Dice"})
             all[key] = {C::Number};
         for (const char *key :
-             {"IsAndroid", "IsMobile", "OpenedVersus", "UsedJob", "IsWeb", "IsIOS", "IsPCWin", "False"})
+            {"IsAndroid", "IsMobile", "OpenedVersus", "UsedJob", "IsWeb", "IsIOS", "IsPCWin", "False"})
             all[key] = {C::None};
         const QHash<QString, QString> owned{{"Job", "job"}, {"Amulet", "skill"}, {"Food", "food"}, {"Skin", "jobskin"}};
         for (auto kind = owned.begin(); kind != owned.end(); ++kind) {
@@ -246,8 +244,8 @@ static void CheckCondition(const Cell &cell, const QString &element)
     if (rule.V == Condition::Row) Names(cell, value, rule.Target);
     if (freeFlag) return;
     if (rule.Sub.isEmpty() != !parts[0].contains(':')) {
-        cell.Refuse(Shown(element)
-                    + (rule.Sub.isEmpty() ? " takes nothing behind a \":\"" : " lacks the part behind \":\""));
+        cell.Refuse(
+            Shown(element) + (rule.Sub.isEmpty() ? " takes nothing behind a \":\"" : " lacks the part behind \":\""));
         return;
     }
     if (rule.Sub == "effect key") NeedsEffect(cell, sub);
@@ -268,8 +266,8 @@ QString StateConditions(const Cell &cell)
 {
     const auto elements = Elements(cell);
     if (!elements) return cell.Text;
-    static const QSet<QString> plain{"Dice",      "!Dice",    "AnySkillHasState", "UsingSkillHasState",
-                                     "ParentHP=", "HasGoodP", "HasBadP",          "HasAnyP"};
+    static const QSet<QString> plain{
+        "Dice", "!Dice", "AnySkillHasState", "UsingSkillHasState", "ParentHP=", "HasGoodP", "HasBadP", "HasAnyP"};
     for (const QString &element : *elements) {
         const QString key = element.section(',', 0, 0);
         if (element.count(',') != 1 || !NumberOf(element.section(',', 1)))
@@ -302,14 +300,15 @@ QString ConditionMap(const Cell &cell)
 
 namespace {
 struct Action {
-    bool Value = false;         // does nothing without a Value other than 0
-    QString Named = {};         // what MID names: tables, "effect key", "sound" or "name"; "" when there is no MID
+    bool Value = false;  // does nothing without a Value other than 0
+    QString Named = {};  // what MID names: tables, "effect key", "sound" or "name"; "" when there is no MID
 };
 }
 
 static const QHash<QString, Action> &ActionTypes()
 {
     static const QHash<QString, Action> types = [] {
+        // clang-format off
         QHash<QString, Action> all{
             {"Trap", {true, "effect key"}},
             {"GainParam", {true, "effect key"}},
@@ -323,15 +322,16 @@ static const QHash<QString, Action> &ActionTypes()
             {"AddSubQuest", {false, "mission"}},
             {"PlaySE", {false, "sound"}},
         };
+        // clang-format on
         for (const char *type : {"FreeVal", "SetFreeVal", "AddFreeVal", "CFreeVal", "SetCFreeVal", "StrKey", "CStrKey"})
             all[type] = {false, "name"};
         for (const char *type :
-             {"Damage", "HealHP", "GainShield", "Poison", "SlowCD", "AllSlowCD", "GainJobPassive", "GainLegendPassive",
-              "AddCorpse", "FoD", "GoldShard", "DarkStudy", "PayFoD", "PayGS", "PaySS", "Soulstone"})
+            {"Damage", "HealHP", "GainShield", "Poison", "SlowCD", "AllSlowCD", "GainJobPassive", "GainLegendPassive",
+                "AddCorpse", "FoD", "GoldShard", "DarkStudy", "PayFoD", "PayGS", "PaySS", "Soulstone"})
             all[type] = {true};
         for (const char *type :
-             {"Acid", "CureAll", "RemoveEquip", "AddEnemy", "RemoveEnemy", "Forge", "Refine", "LearnSkill", "SkillMod",
-              "RandomLegendary", "RandomAmulet", "RandomFood", "RandLabParts", "Salvage", "AddRandSubQuest"})
+            {"Acid", "CureAll", "RemoveEquip", "AddEnemy", "RemoveEnemy", "Forge", "Refine", "LearnSkill", "SkillMod",
+                "RandomLegendary", "RandomAmulet", "RandomFood", "RandLabParts", "Salvage", "AddRandSubQuest"})
             all[type] = {};
         return all;
     }();
@@ -341,7 +341,10 @@ static const QHash<QString, Action> &ActionTypes()
 static void CheckAction(const Cell &cell, const JsonValue &action)
 {
     const QString type = action.Member("Type").Text(), named = action.Member("MID").Text();
-    if (!ActionTypes().contains(type)) { cell.Refuse(Shown(type) + " is no action; the game would skip it"); return; }
+    if (!ActionTypes().contains(type)) {
+        cell.Refuse(Shown(type) + " is no action; the game would skip it");
+        return;
+    }
     for (int i = 0; i < action.Size(); ++i)
         if (!QStringList{"Type", "Value", "Turn", "MID"}.contains(action.KeyAt(i)))
             cell.Refuse(Shown(action.KeyAt(i)) + " is no member of an action");
@@ -359,7 +362,7 @@ static void CheckAction(const Cell &cell, const JsonValue &action)
     if (rule.Named == "effect key") NeedsEffect(cell, named);
     else if (rule.Named == "sound")
         NeedsAsset(Cell{cell.All, cell.Findings, cell.In, cell.Row, cell.Column, {}, named}, cell.All.Sounds,
-                   cell.All.KnowsSounds, "sound");
+            cell.All.KnowsSounds, "sound");
     else if (!rule.Named.isEmpty() && rule.Named != "name") Names(cell, named, rule.Named);
 }
 
@@ -394,13 +397,25 @@ QString Colour(const Cell &cell)
     return cell.Text;
 }
 
-QString Icon(const Cell &cell) { NeedsAsset(cell, cell.All.Icons, cell.All.KnowsPictures, "icon"); return cell.Text; }
+QString Icon(const Cell &cell)
+{
+    NeedsAsset(cell, cell.All.Icons, cell.All.KnowsPictures, "icon");
+    return cell.Text;
+}
 QString Picture(const Cell &cell)
 {
     NeedsAsset(cell, cell.All.Pictures, cell.All.KnowsPictures, "picture");
     return cell.Text;
 }
-QString Sound(const Cell &cell) { NeedsAsset(cell, cell.All.Sounds, cell.All.KnowsSounds, "sound"); return cell.Text; }
-QString Document(const Cell &cell) { NeedsAsset(cell, cell.All.Documents, true, "document"); return cell.Text; }
+QString Sound(const Cell &cell)
+{
+    NeedsAsset(cell, cell.All.Sounds, cell.All.KnowsSounds, "sound");
+    return cell.Text;
+}
+QString Document(const Cell &cell)
+{
+    NeedsAsset(cell, cell.All.Documents, true, "document");
+    return cell.Text;
+}
 
 }

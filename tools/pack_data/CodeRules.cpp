@@ -8,7 +8,11 @@ namespace {
 enum class Named { Text, Icon, Picture };
 
 // How code and screens name what designers deliver: whole names only, composed ones are found while the game runs.
-struct Form { Named What; QRegularExpression Pattern; };
+struct Form {
+    Named What;
+    QRegularExpression Pattern;
+};
+// clang-format off
 const QList<Form> forms{
     {Named::Text, QRegularExpression(R"re(\bL::S\("([^"]+)"\s*[,)])re")},
     {Named::Text, QRegularExpression(R"re(\bL\.s\("([^"]+)"\s*[,)])re")},
@@ -20,6 +24,7 @@ const QList<Form> forms{
     {Named::Picture, QRegularExpression(R"re(\b(?:SetTexture|LoadTexture)\("([^"]+)"\s*[,)])re")},
     {Named::Picture, QRegularExpression(R"re(\bTextureManager::SetImage\([^,"]+, "([^"]+)"\s*[,)])re")},
 };
+// clang-format on
 
 QString Read(const QString &path)
 {
@@ -37,7 +42,7 @@ QSet<QString> Frames(const QString &sources)
     return frames;
 }
 
-} // namespace
+}  // namespace
 
 void Rules::CheckCode(const Content &content, const QString &sources, const QStringList &folders, Report &report)
 {
@@ -45,18 +50,22 @@ void Rules::CheckCode(const Content &content, const QString &sources, const QStr
     const auto isDelivered = [&](Named what, const QString &name) {
         const QString asset = name.section('.', -1);
         if (what == Named::Text) return content.Texts.contains(name);
-        return what == Named::Icon ? content.Icons.contains(asset) : content.Pictures.contains(asset) || frames.contains(asset);
+        return what == Named::Icon ? content.Icons.contains(asset)
+                                   : content.Pictures.contains(asset) || frames.contains(asset);
     };
     const QMap<Named, QString> kinds{{Named::Text, "text"}, {Named::Icon, "icon"}, {Named::Picture, "picture"}};
     for (const QString &folder : folders)
-        for (QDirIterator files(sources + '/' + folder, {"*.h", "*.cpp", "*.qml"}, QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
+        for (QDirIterator files(
+                 sources + '/' + folder, {"*.h", "*.cpp", "*.qml"}, QDir::Files, QDirIterator::Subdirectories);
+             files.hasNext();) {
             const QString path = files.next(), text = Read(path);
             for (const Form &form : forms)
                 for (auto match = form.Pattern.globalMatch(text); match.hasNext();) {
                     const auto found = match.next();
                     if (isDelivered(form.What, found.captured(1))) continue;
                     const int line = int(text.left(found.capturedStart()).count('\n')) + 1;
-                    report.Add(path.mid(sources.size() + 1), line, QString("nobody delivers the %1 \"%2\"").arg(kinds[form.What], found.captured(1)));
+                    report.Add(path.mid(sources.size() + 1), line,
+                        QString("nobody delivers the %1 \"%2\"").arg(kinds[form.What], found.captured(1)));
                 }
         }
 }

@@ -3,12 +3,17 @@
 using namespace Kind;
 
 static const QList<Column> rewards{
-    {"RewardType", Text}, {"RewardMasterID", Text}, {"RewardAmount", Number},
+    {"RewardType", Text},
+    {"RewardMasterID", Text},
+    {"RewardAmount", Number},
 };
 static const QList<Column> prices{
-    {"PriceType", Text}, {"Price", Number}, {"PriceAmount", Number},
+    {"PriceType", Text},
+    {"Price", Number},
+    {"PriceAmount", Number},
 };
 
+// clang-format off
 static const QList<TableDescription> tables{
     {"adsgift", QList<Column>{{"Rank", Whole}} + rewards},
     {"amulet", {}},
@@ -103,6 +108,7 @@ static const QList<TableDescription> tables{
         {"LevelPower0", Whole}, {"LevelPower1", Whole}}},
     {"union", {{"Image", Icon}, {"ParamKey", Text}, {"Version", Whole}}},
 };
+// clang-format on
 
 const QList<TableDescription> &TableDescription::All() { return tables; }
 
@@ -116,7 +122,11 @@ const TableDescription *TableDescription::Of(const QString &table)
 const Column *TableDescription::Find(const QString &column) const
 {
     static const QList<Column> shared{
-        {"ID", Text}, {"Order", Number}, {"Tag", Tags}, {"Enable", Id, "span"}, {"CondBody", Conditions},
+        {"ID", Text},
+        {"Order", Number},
+        {"Tag", Tags},
+        {"Enable", Id, "span"},
+        {"CondBody", Conditions},
     };
     static const Column map{"CondBody", ConditionMap}, note{"Note", Text};
     if (IsSmall(Name) && column == map.Name) return &map;

@@ -10,7 +10,7 @@ struct Column {
 
 struct TableDescription {
     QString Name;
-    QList<Column> Columns;          // beside ID, Order, Tag, Enable, CondBody and the designers' own names
+    QList<Column> Columns;  // beside ID, Order, Tag, Enable, CondBody and the designers' own names
 
     const Column *Find(const QString &column) const;
     static const QList<TableDescription> &All();

@@ -13,7 +13,10 @@ Content::Content(const QString &folder, Report &report) : Folder(folder)
     for (const QFileInfo &file : QDir(folder + "/sounds").entryInfoList(QDir::Files)) {
         if (file.suffix() == "md") continue;
         KnowsSounds = true;
-        if (file.suffix() != "csv") { Sounds.insert(file.completeBaseName()); continue; }
+        if (file.suffix() != "csv") {
+            Sounds.insert(file.completeBaseName());
+            continue;
+        }
         const Sheet sheet = Sheet::Read(file.filePath(), "sounds/" + file.fileName(), report);
         for (const Sheet::Row &row : sheet.Rows) Sounds.insert(sheet.Text(row, "Key"));
     }
@@ -34,8 +37,7 @@ void Content::ReadTables(Report &report)
             if (id.isEmpty()) report.Add(sheet.File, sheet.Rows[i].Line, "ID: is empty");
             else if (rows.contains(id)) {
                 const auto &[table, index] = rows[id];
-                report.Add(
-                    sheet, sheet.Rows[i], "ID",
+                report.Add(sheet, sheet.Rows[i], "ID",
                     QString("stands in tables/%1.csv:%2 already").arg(table).arg(Tables[table].Rows[index].Line));
             } else rows.insert(id, {sheet.Name, i});
         }
@@ -57,7 +59,7 @@ void Content::ReadTexts(Report &report)
             const QString key = sheet.Text(row, "Key");
             if (Texts.contains(key)) {
                 report.Add(sheet.File, row.Line,
-                           QString("%1 stands in %2:%3 already").arg(key, Texts[key].File).arg(Texts[key].Line));
+                    QString("%1 stands in %2:%3 already").arg(key, Texts[key].File).arg(Texts[key].Line));
                 continue;
             }
             Text text{sheet.File, row.Line, {}};
@@ -99,8 +101,8 @@ bool Content::HasText(const QString &key) const
 {
     const auto found = Texts.constFind(key);
     if (found == Texts.constEnd()) return false;
-    return std::any_of(found->By.cbegin(), found->By.cend(),
-                       [](const QString &text) { return !text.isEmpty() && text != "-"; });
+    return std::any_of(
+        found->By.cbegin(), found->By.cend(), [](const QString &text) { return !text.isEmpty() && text != "-"; });
 }
 
 const QSet<QString> &Content::Words(const QString &list)

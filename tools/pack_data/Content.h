@@ -6,28 +6,32 @@
 // What the designers delivered, as read from the content folder, with the look-ups that the checks need.
 class Content {
 public:
-    struct Text { QString File; int Line = 0; QMap<QString, QString> By; };   // by language name
+    struct Text {
+        QString File;
+        int Line = 0;
+        QMap<QString, QString> By;
+    };  // by language name
 
     Content(const QString &folder, Report &report);
 
-    const Sheet &Table(const QString &name) const;          // one without rows when it wasn't delivered
+    const Sheet &Table(const QString &name) const;  // one without rows when it wasn't delivered
     const Sheet::Row *Find(const QString &table, const QString &id) const;
-    QString TableOf(const QString &id) const;               // "" for an ID that no row has
+    QString TableOf(const QString &id) const;  // "" for an ID that no row has
     bool HasText(const QString &key) const;
 
     static const QSet<QString> &Words(const QString &list);  // from words.txt
 
     QString Folder;
     QMap<QString, Sheet> Tables;
-    QSet<QString> EffectKeys;                               // the ParamKey of every effect row
+    QSet<QString> EffectKeys;  // the ParamKey of every effect row
     QStringList Languages;
     QMap<QString, Text> Texts;
-    QSet<QString> Icons, Pictures, Sounds, Documents;       // asset keys
-    bool KnowsPictures = false, KnowsSounds = false;        // lists were delivered, so names can be checked
+    QSet<QString> Icons, Pictures, Sounds, Documents;  // asset keys
+    bool KnowsPictures = false, KnowsSounds = false;   // lists were delivered, so names can be checked
 
 private:
     void ReadTables(Report &report);
     void ReadTexts(Report &report);
     void ReadPictures(Report &report);
-    QHash<QString, QPair<QString, int>> rows;               // ID -> table, index
+    QHash<QString, QPair<QString, int>> rows;  // ID -> table, index
 };

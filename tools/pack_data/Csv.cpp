@@ -23,11 +23,15 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
     bool quoted = false, wasQuoted = false;
     int line = 1;
     row.Line = 1;
-    const auto endField = [&] { row.Cells.append(field); field.clear(); wasQuoted = false; };
+    const auto endField = [&] {
+        row.Cells.append(field);
+        field.clear();
+        wasQuoted = false;
+    };
     const auto endRow = [&] {
         endField();
-        const bool empty = std::all_of(row.Cells.cbegin(), row.Cells.cend(),
-                                       [](const QString &cell) { return cell.isEmpty(); });
+        const bool empty =
+            std::all_of(row.Cells.cbegin(), row.Cells.cend(), [](const QString &cell) { return cell.isEmpty(); });
         if (!empty) sheet.Rows.append(row);
         row = Row{line + 1, {}};
     };
@@ -37,13 +41,21 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
             i = text.indexOf('\n', i) - 1;
             if (i < 0) break;
         } else if (quoted) {
-            if (c == '"' && i + 1 < text.size() && text[i + 1] == '"') { field += c; ++i; }
-            else if (c == '"') quoted = false;
-            else { field += c; if (c == '\n') ++line; }
-        } else if (c == '"' && field.isEmpty() && !wasQuoted) { quoted = wasQuoted = true; }
-        else if (c == ',') endField();
-        else if (c == '\n') { endRow(); ++line; }
-        else field += c;
+            if (c == '"' && i + 1 < text.size() && text[i + 1] == '"') {
+                field += c;
+                ++i;
+            } else if (c == '"') quoted = false;
+            else {
+                field += c;
+                if (c == '\n') ++line;
+            }
+        } else if (c == '"' && field.isEmpty() && !wasQuoted) {
+            quoted = wasQuoted = true;
+        } else if (c == ',') endField();
+        else if (c == '\n') {
+            endRow();
+            ++line;
+        } else field += c;
     }
     if (quoted) report.Add(sheet.File, row.Line, "a double quote that never closes begins in this row");
     if (!field.isEmpty() || !row.Cells.isEmpty()) endRow();
@@ -63,9 +75,9 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
         while (each.Cells.size() > sheet.Columns.size() && each.Cells.last().isEmpty()) each.Cells.removeLast();
         if (each.Cells.size() > sheet.Columns.size())
             report.Add(sheet.File, each.Line,
-                       QString("%1 cells for %2 columns; a text with a comma needs double quotes")
-                           .arg(each.Cells.size())
-                           .arg(sheet.Columns.size()));
+                QString("%1 cells for %2 columns; a text with a comma needs double quotes")
+                    .arg(each.Cells.size())
+                    .arg(sheet.Columns.size()));
         while (each.Cells.size() < sheet.Columns.size()) each.Cells.append(QString());
     }
     return sheet;
@@ -77,7 +89,4 @@ QString Sheet::Text(const Row &row, const QString &column) const
     return place < 0 ? QString() : row.Cells[place];
 }
 
-double Sheet::Number(const Row &row, const QString &column) const
-{
-    return Text(row, column).toDouble();
-}
+double Sheet::Number(const Row &row, const QString &column) const { return Text(row, column).toDouble(); }

@@ -20,8 +20,8 @@ QByteArray ReadFile(const Content &content, Report &report, const QString &name)
 const char *KindOf(JsonValue value)
 {
     return value.IsText() || value.IsNull() ? "text"
-           : value.IsArray()                ? "list"
-           : value.IsObject()               ? "object"
+         : value.IsArray()                  ? "list"
+         : value.IsObject()                 ? "object"
                                             : "number";
 }
 
@@ -64,7 +64,7 @@ void CheckTuning(const Content &content, Report &report)
     if (!content.Find("eventscene", values.DungeonEventSceneRarePartsMasterID))
         refuse("DungeonEventSceneRarePartsMasterID names no scene");
     for (const QString &key :
-         {values.ParamKeyForHighQuality1, values.ParamKeyForHighQuality2, values.ParamKeyForHighQuality3})
+        {values.ParamKeyForHighQuality1, values.ParamKeyForHighQuality2, values.ParamKeyForHighQuality3})
         if (!content.EffectKeys.contains(key)) refuse("quality " + key + " has no effect row");
     try {
         const JsonDocument avoiders(values.JsonForDungeonTrapAvoider.toUtf8());
@@ -121,7 +121,7 @@ void CheckDocument(const Content &content, const QString &path, const QString &n
     int line = 0;
     for (const QString &row : QString::fromUtf8(file.readAll()).split('\n')) {
         ++line;
-        if (row.isEmpty()) continue;                            // two line feeds count as one
+        if (row.isEmpty()) continue;  // two line feeds count as one
         const QStringList fields = row.split(';');
         const QString type = fields[0], body = fields.value(1), first = fields.value(2), second = fields.value(3);
         const auto refuse = [&](const QString &why) { report.Add(name, line, why); };

@@ -44,6 +44,7 @@ bool Always(const Sheet &sheet, const Sheet::Row &row)
 // application in the middle of the game.
 QList<Need> Needs()
 {
+    // clang-format off
     QList<Need> needs{
         {"adsgift", 1, "gift with Rank 100000 (there must always be one)", All(Always, Is("Rank", 100000))},
         {"dungeon", 1, "dungeon DG000000 with Order 0 (every new adventurer lays out its first rooms there)",
@@ -78,22 +79,23 @@ QList<Need> Needs()
         {"spreadcurse", 1, "burden that is always allowed", Always},
         {"union", 1, "union with Order 0, the default one", All(Always, Is("Order", 0))},
     };
+    // clang-format on
     const QList<QPair<int, QString>> rooms{{2, "RoomClosed"}, {3, "RoomBless"}, {4, "RoomBurn"}, {14, "RoomTorch"}};
     for (const auto &[order, key] : rooms)
         needs.append({"roomstate", 1, QString("%1 with Order %2").arg(key).arg(order),
-                      All(IsText("ParamKey", key), Is("Order", order))});
+            All(IsText("ParamKey", key), Is("Order", order))});
     for (int rank = 1; rank <= 10; ++rank)
         needs.append({"enemy", 1, QString("normal enemy of Rank %1").arg(rank),
-                      All(Is("Rank", rank), Is("BossFlg", 0),
-                          [](const Sheet &s, const Sheet::Row &r) { return !s.HasTag(r, "SeasonOnly"); })});
+            All(Is("Rank", rank), Is("BossFlg", 0),
+                [](const Sheet &s, const Sheet::Row &r) { return !s.HasTag(r, "SeasonOnly"); })});
     for (int slot = 0; slot <= 2; ++slot)
         needs.append({"legendarm", 1, QString("legendary item for slot %1 with AllowPop").arg(slot),
-                      All(Is("ThisPos", slot), Is("AllowPop", 1))});
+            All(Is("ThisPos", slot), Is("AllowPop", 1))});
     for (int rank = 1; rank <= 3; ++rank) {
         needs.append({"skillmod", 1, QString("change of Rank %1 without EffectText").arg(rank),
-                      All(Always, Is("Rank", rank), IsText("EffectText", ""))});
+            All(Always, Is("Rank", rank), IsText("EffectText", ""))});
         needs.append({"effect", 1, QString("state of Rarity %1 with UseInEquip and AllowPop").arg(rank),
-                      All(Is("Rarity", rank), Is("UseInEquip", 1), Is("AllowPop", 1))});
+            All(Is("Rarity", rank), Is("UseInEquip", 1), Is("AllowPop", 1))});
     }
     for (int rarity = 1; rarity <= 5; ++rarity) {
         const QString of = QString(" of Rarity %1").arg(rarity);
@@ -107,8 +109,8 @@ QList<Need> Needs()
         needs.append(
             {"skill", 1, "amulet" + of + " tagged adrop abox", All(Is("Rarity", rarity), Tagged("adrop abox"))});
         needs.append({"skill", 1, "consumable" + of + " (OnceOnly, UseForUser)",
-                      All(Is("Rarity", rarity), Is("UseForUser", 1),
-                          [](const Sheet &s, const Sheet::Row &r) { return s.Number(r, "OnceOnly") != 0; })});
+            All(Is("Rarity", rarity), Is("UseForUser", 1),
+                [](const Sheet &s, const Sheet::Row &r) { return s.Number(r, "OnceOnly") != 0; })});
     }
     return needs;
 }
@@ -132,6 +134,7 @@ void CheckEffects(const Content &content, Report &report)
 // A state that a room gives or a changed skill sets needs a row as soon as that room or change is delivered.
 void CheckGiven(const Content &content, Report &report)
 {
+    // clang-format off
     static const QList<QPair<QString, QStringList>> given{
         {"RoomMoonlit", {"Boilingblood", "BeastSign", "Animalization"}},
         {"RoomDirect", {"BlessOfThe4Gods"}},
@@ -151,6 +154,7 @@ void CheckGiven(const Content &content, Report &report)
         {"Slowing", {"Slow"}},
         {"Stunning", {"Stun"}},
     };
+    // clang-format on
     for (const char *table : {"roomstate", "skillmod"}) {
         const Sheet &sheet = content.Table(table);
         for (const Sheet::Row &row : sheet.Rows)
@@ -171,7 +175,7 @@ void Rules::CheckNeeded(const Content &content, Report &report)
         for (const Sheet::Row &row : sheet.Rows) found += need.Fits(sheet, row);
         if (found < need.Count)
             report.Add("tables/" + need.Table + ".csv", 0,
-                       QString("needs %1 %2, has %3").arg(need.Count).arg(need.What).arg(found));
+                QString("needs %1 %2, has %3").arg(need.Count).arg(need.What).arg(found));
     }
     CheckEffects(content, report);
     CheckGiven(content, report);

@@ -63,7 +63,7 @@ QByteArray Packer::PackSmallTable(const Sheet &sheet)
         for (int i = 0; i < columns.size(); ++i) {
             const QString cell = PackCell(sheet, row, *columns[i], names[i]);
             const bool isText = columns[i]->Rule != Kind::Whole && columns[i]->Rule != Kind::Number
-                                && columns[i]->Rule != Kind::ConditionMap;
+                             && columns[i]->Rule != Kind::ConditionMap;
             members.append(Json::Write(names[i]) + ':' + (isText ? Json::Write(cell) : cell.toUtf8()));
         }
         records.append('{' + members.join(',') + '}');
@@ -102,12 +102,12 @@ void Packer::CopyFolder(const QString &name)
 
 void Packer::Prepare()
 {
-    QByteArrayList small;                                 // the small tables share one asset
+    QByteArrayList small;  // the small tables share one asset
     JsonWriter counts;
     counts.BeginObject();
     for (const TableDescription &description : TableDescription::All()) {
         Sheet sheet = content.Table(description.Name);
-        if (sheet.Name.isEmpty()) {                       // the game asks for every table, also for those without rows
+        if (sheet.Name.isEmpty()) {  // the game asks for every table, also for those without rows
             sheet.Name = description.Name;
             sheet.Columns = QStringList{"ID"};
         }

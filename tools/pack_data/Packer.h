@@ -6,7 +6,7 @@
 class Packer {
 public:
     Packer(const Content &content, Report &report) : content(content), report(report) {}
-    void Prepare();                              // checks every cell on the way
+    void Prepare();  // checks every cell on the way
     bool Write(const QString &folder) const;
 
 private:

@@ -2,10 +2,7 @@
 #include <algorithm>
 #include <tuple>
 
-void Report::Add(const QString &file, int line, const QString &message)
-{
-    findings.append({file, line, message});
-}
+void Report::Add(const QString &file, int line, const QString &message) { findings.append({file, line, message}); }
 
 void Report::Add(const Sheet &sheet, const Sheet::Row &row, const QString &column, const QString &message)
 {

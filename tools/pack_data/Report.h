@@ -10,9 +10,13 @@ public:
     void Add(const Sheet &sheet, const QString &message) { Add(sheet.File, 0, message); }
 
     int Count() const { return findings.size(); }
-    QString ToText() const;                    // sorted by file and line
+    QString ToText() const;  // sorted by file and line
 
 private:
-    struct Finding { QString File; int Line; QString Message; };
+    struct Finding {
+        QString File;
+        int Line;
+        QString Message;
+    };
     QList<Finding> findings;
 };

@@ -18,7 +18,10 @@ struct At {
     bool HasTag(const QString &tag) const { return In.HasTag(Row, tag); }
     QString Id() const { return In.Id(Row); }
     void Refuse(const QString &column, const QString &why) const { Findings.Add(In, Row, column, why); }
-    void NeedsText(const QString &column) const { if (Text(column).isEmpty()) Refuse(column, "is empty"); }
+    void NeedsText(const QString &column) const
+    {
+        if (Text(column).isEmpty()) Refuse(column, "is empty");
+    }
     void NeedsAbove(const QString &column, double limit, const QString &why) const
     {
         if (Number(column) <= limit) Refuse(column, why);
@@ -30,7 +33,7 @@ QStringList Elements(const QString &cell)
     try {
         return cell.isEmpty() ? QStringList() : Json::Read<QStringList>(cell.toUtf8());
     } catch (const JsonError &) {
-        return {};                              // the cell's own check has reported it
+        return {};  // the cell's own check has reported it
     }
 }
 
@@ -51,8 +54,8 @@ bool IsCurrencyRow(const At &row, const QString &id)
 
 void Reward(const At &row)
 {
-    static const QHash<QString, QString> named{{"Job", "job"},   {"JobSkin", "jobskin"}, {"Amulet", "skill"},
-                                               {"Food", "food"}, {"LabParts", "lab"},    {"AdsGift", "adsgift"}};
+    static const QHash<QString, QString> named{{"Job", "job"}, {"JobSkin", "jobskin"}, {"Amulet", "skill"},
+        {"Food", "food"}, {"LabParts", "lab"}, {"AdsGift", "adsgift"}};
     const QString kind = row.Text("RewardType"), id = row.Text("RewardMasterID");
     const bool amount = Content::Words("reward amount").contains(kind) || IsCurrencyRow(row, kind);
     if (!amount && !named.contains(kind) && !Content::Words("reward other").contains(kind)) {
@@ -65,8 +68,8 @@ void Reward(const At &row)
     if (kind == "NextBonus" && !row.All.EffectKeys.contains(id))
         row.Refuse("RewardMasterID", '"' + id + "\" has no effect row");
     if (amount && !id.isEmpty())
-        row.Refuse("RewardMasterID",
-                   "must be empty for " + kind + ": the gift box would read it in place of the amount");
+        row.Refuse(
+            "RewardMasterID", "must be empty for " + kind + ": the gift box would read it in place of the amount");
     if (amount || kind == "NextBonus" || kind == "RandParts")
         row.NeedsAbove("RewardAmount", 0, "must be above 0 for " + kind);
     if (kind == "RandParts" && row.Number("RewardAmount") > 4)
@@ -115,7 +118,10 @@ void DungeonRoomState(const At &row)
 {
     row.NeedsText("ParentID");
     const Sheet::Row *state = row.All.Find("roomstate", row.Text("BossID"));
-    if (!state) { row.NeedsText("BossID"); return; }
+    if (!state) {
+        row.NeedsText("BossID");
+        return;
+    }
     const double order = row.All.Table("roomstate").Number(*state, "Order");
     if (row.Flag("FillLater") && row.Number("Order") != order)
         row.Refuse("Order", QString("must be %1, the number of %2, because a FillLater row gives its own")
@@ -135,8 +141,8 @@ void Dungeon(const At &row)
     for (const QString &id : row.Text("EnemyIDs").split(',', Qt::SkipEmptyParts))
         if (const Sheet::Row *enemy = row.All.Find("enemy", id); enemy && !enemies.HasTag(*enemy, "SeasonOnly"))
             row.Refuse("EnemyIDs", id + " isn't tagged SeasonOnly, so it comes up everywhere");
-    const QSet<int> ranks = ValueOf(row.Text("DataJson"), "UseSeed") ? QSet<int>{1, 9, 10, 25, 100}
-                                                                     : QSet<int>{9, 10, 25, 100};
+    const QSet<int> ranks =
+        ValueOf(row.Text("DataJson"), "UseSeed") ? QSet<int>{1, 9, 10, 25, 100} : QSet<int>{9, 10, 25, 100};
     const QString parent = ValueOf(row.Text("DataJson"), "UseSeed") ? "Hunt" : row.Id();
     const Sheet &bosses = row.All.Table("denemy");
     QSet<int> found;
@@ -158,12 +164,12 @@ void Dungeon(const At &row)
             if (states.Number(state, "Order") != match.captured(1).toInt() || states.Number(state, "Rank") != 0)
                 continue;
             for (const Sheet::Row &entry : placed.Rows)
-                placeable |= placed.Text(entry, "BossID") == states.Id(state)
-                             && placed.Text(entry, "ParentID") == parent;
+                placeable |=
+                    placed.Text(entry, "BossID") == states.Id(state) && placed.Text(entry, "ParentID") == parent;
         }
         if (!placeable)
             row.Refuse("DataJson",
-                       value + " needs a roomstate row with that Order and Rank 0, and a droomstate row that names it");
+                value + " needs a roomstate row with that Order and Rank 0, and a droomstate row that names it");
     }
 }
 
@@ -185,8 +191,8 @@ void Effect(const At &row)
     if (row.Number("NeedLevel2") <= row.Number("NeedLevel1") && row.Number("NeedLevel2") < 9999)
         row.Refuse("NeedLevel2", "must be above NeedLevel1 (9999 for no tier)");
     row.NeedsAbove("ScoreRate", 0, "takes the state out of the item level (100 is usual)");
-    const bool drawn = row.Flag("UseInEquip") || row.HasTag("JobPassive") || row.HasTag("RandLegend")
-                       || row.HasTag("Illusion");
+    const bool drawn =
+        row.Flag("UseInEquip") || row.HasTag("JobPassive") || row.HasTag("RandLegend") || row.HasTag("Illusion");
     if (drawn) row.NeedsAbove("DefaultValue", 0, "must be above 0 for a state that is drawn");
     if (row.Flag("UseInEquip") && row.Flag("AllowPop") && row.Number("Rarity") < 1)
         row.Refuse("Rarity", "must be 1 or more for equipment");
@@ -270,11 +276,11 @@ void Job(const At &row)
         bool found = false;
         for (const Sheet::Row &skill : skills.Rows)
             found |= skills.HasTag(skill, "learn") && skills.Whole(skill, "Rarity") == rarity
-                     && (skills.Number(skill, "JobCategory") == row.Number("JobCategory")
-                         || skills.Number(skill, "JobCategory") == row.Number("SubJobCategory"));
+                  && (skills.Number(skill, "JobCategory") == row.Number("JobCategory")
+                      || skills.Number(skill, "JobCategory") == row.Number("SubJobCategory"));
         if (!found)
             row.Refuse("JobCategory",
-                       QString("no skill of Rarity %1 tagged \"learn\" for this job; a corpse would fail").arg(rarity));
+                QString("no skill of Rarity %1 tagged \"learn\" for this job; a corpse would fail").arg(rarity));
     }
 }
 
@@ -382,21 +388,24 @@ void SkillNode(const At &row)
     row.NeedsText("ParentID");
     row.NeedsText("ParamKey");
     const QString type = row.Text("Type"), program = row.Text("ParamKey");
-    const bool amends = program != "Default"
-                        && QSet<QString>{"IncPower", "IncTurn", "RedTurn", "AddOption"}.contains(type);
+    const bool amends =
+        program != "Default" && QSet<QString>{"IncPower", "IncTurn", "RedTurn", "AddOption"}.contains(type);
     if (amends) {
         if (type == "AddOption") row.NeedsText("Option");
         else row.NeedsAbove("Power", 0, "is the amount");
         return;
     }
-    if (!Content::Words("node").contains(type)) { row.Refuse("Type", '"' + type + "\" does nothing"); return; }
+    if (!Content::Words("node").contains(type)) {
+        row.Refuse("Type", '"' + type + "\" does nothing");
+        return;
+    }
     if (Content::Words("node with state").contains(type)) row.NeedsText("Effect");
     if (type == "Attack") row.NeedsAbove("Accuracy", 0, "0 hits five times in a hundred (95 is usual)");
     const bool onSkill = type.startsWith("Lost") || type.startsWith("GainSt") || type.startsWith("AddSt");
     if (onSkill) row.NeedsAbove("Accuracy", 0, "0 never works");
-    const bool amount = QSet<QString>{"Attack",  "Heal",     "Shield", "Barrier", "OppoBarrier",
-                                      "SelfDmg", "RedMaxHP", "Gain",   "Add"}
-                            .contains(type);
+    const bool amount =
+        QSet<QString>{"Attack", "Heal", "Shield", "Barrier", "OppoBarrier", "SelfDmg", "RedMaxHP", "Gain", "Add"}
+            .contains(type);
     if (amount) row.NeedsText("Relate");
     if (amount) row.NeedsAbove("Power", 0, "leaves an amount of 1");
     const bool runLong = row.Text("Option").split(',').contains("Passive");
@@ -428,6 +437,7 @@ void Theme(const At &row)
 
 const QHash<QString, std::function<void(const At &)>> &TableRules()
 {
+    // clang-format off
     static const QHash<QString, std::function<void(const At &)>> rules{
         {"adsgift", AdsGift},
         {"denemy", DungeonEnemy},
@@ -459,11 +469,15 @@ const QHash<QString, std::function<void(const At &)>> &TableRules()
         {"spreadcurse", SpreadCurse},
         {"theme", Theme},
     };
+    // clang-format on
     return rules;
 }
 
 // Columns, or pairs of them, in which a table may not repeat itself.
-struct Unique { QString Table, Columns, Why; };
+struct Unique {
+    QString Table, Columns, Why;
+};
+// clang-format off
 const QList<Unique> uniques{
     {"dungeon", "Order", "a run remembers its dungeon by this number"},
     {"roomstate", "Order", "a room remembers its state by this number"},
@@ -474,6 +488,7 @@ const QList<Unique> uniques{
     {"lab", "ParamKey,DefaultValue", "parts are recognised by them"},
     {"freecurrency", "ParamKey", "both rows would share one balance"},
 };
+// clang-format on
 
 void CheckUniques(const Content &content, Report &report)
 {
@@ -486,7 +501,7 @@ void CheckUniques(const Content &content, Report &report)
             const QString cell = cells.join(", ");
             if (seen.contains(cell))
                 report.Add(sheet, row, unique.Columns,
-                           QString("%1 stands in line %2 already; %3").arg(cell).arg(seen[cell]).arg(unique.Why));
+                    QString("%1 stands in line %2 already; %3").arg(cell).arg(seen[cell]).arg(unique.Why));
             else seen.insert(cell, row.Line);
         }
     }

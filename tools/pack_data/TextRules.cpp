@@ -37,7 +37,10 @@ void CheckText(const Content &content, Report &report, const QString &key, const
     QString firstLanguage;
     for (const QString &language : content.Languages) {
         const QString body = text.By.value(language);
-        if (body.isEmpty()) { refuse("has no " + language + " text (write \"-\" for none)"); continue; }
+        if (body.isEmpty()) {
+            refuse("has no " + language + " text (write \"-\" for none)");
+            continue;
+        }
         const QString fault = TagFault(body);
         if (!fault.isEmpty()) refuse(language + ": " + fault);
         static const QRegularExpression inner("\\{\\[([^\\]]+)\\]\\}");
@@ -50,8 +53,10 @@ void CheckText(const Content &content, Report &report, const QString &key, const
                 if (!content.Texts.contains(named) || named == key)
                     refuse(language + ": \"" + named + "\" can't be composed");
         if (IsRedirect(body)) continue;
-        if (firstLanguage.isEmpty()) { firstLanguage = language; first = Placeholders(body); }
-        else if (Placeholders(body) != first) refuse(language + " has other placeholders than " + firstLanguage);
+        if (firstLanguage.isEmpty()) {
+            firstLanguage = language;
+            first = Placeholders(body);
+        } else if (Placeholders(body) != first) refuse(language + " has other placeholders than " + firstLanguage);
     }
 }
 
@@ -107,7 +112,11 @@ void CheckNeeds(const Content &content, Report &report)
 
 // ---- texts of rows
 
-struct RowText { QString Tables, Family; int Arguments = 0; };
+struct RowText {
+    QString Tables, Family;
+    int Arguments = 0;
+};
+// clang-format off
 const QList<RowText> rowTexts{
     {"dungeon effect enemy food freecurrency job jobskin legendarm league roomstate season skill spreadcurse union",
      "MasterName-"},
@@ -116,6 +125,7 @@ const QList<RowText> rowTexts{
     {"theme", "DC2-"},
     {"dungeon", "MasterDetail-"},
 };
+// clang-format on
 
 void CheckRowTexts(const Content &content, Report &report)
 {
@@ -124,7 +134,10 @@ void CheckRowTexts(const Content &content, Report &report)
             const Sheet &sheet = content.Table(table);
             for (const Sheet::Row &row : sheet.Rows) {
                 const QString key = need.Family + sheet.Id(row);
-                if (!content.HasText(key)) { report.Add(sheet, row, "ID", "has no text " + key); continue; }
+                if (!content.HasText(key)) {
+                    report.Add(sheet, row, "ID", "has no text " + key);
+                    continue;
+                }
                 if (need.Arguments)
                     for (const QString &body : content.Texts[key].By)
                         if (!IsRedirect(body) && !body.contains("{0}"))

@@ -17,26 +17,26 @@ class Canvas {
 public:
     Canvas(int width, int height) : W(width), H(height), tones(size_t(width) * height), cover(width, height) {}
 
-    void Lay(int x, int y, Tone tone, float part)       // paint over what is there
+    void Lay(int x, int y, Tone tone, float part)  // paint over what is there
     {
         const size_t i = size_t(y) * W + x;
         part = std::clamp(part, 0.f, 1.f);
         tones[i] = Mix(tones[i], tone, part);
         cover.V[i] = Mix(cover.V[i], 1, part);
     }
-    void Shine(int x, int y, Tone tone)                 // light on what is there
+    void Shine(int x, int y, Tone tone)  // light on what is there
     {
         Tone &here = tones[size_t(y) * W + x];
         here = here + tone;
     }
     Tone &At(int x, int y) { return tones[size_t(y) * W + x]; }
 
-    void Brush(int reach);                              // broad strokes with sharp edges, as of oil on canvas
+    void Brush(int reach);  // broad strokes with sharp edges, as of oil on canvas
     QImage Image() const;
 
     const int W, H;
 
 private:
-    std::vector<Tone> tones;                            // premultiplied
+    std::vector<Tone> tones;  // premultiplied
     Field cover;
 };

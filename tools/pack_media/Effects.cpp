@@ -26,7 +26,8 @@ double Bell(double phase, double part)
 {
     static const double partials[][3] = {{1, 1, 3}, {2.0, 0.6, 4}, {2.76, 0.45, 6}, {4.07, 0.25, 9}, {5.43, 0.2, 13}};
     double sum = 0;
-    for (const auto &[height, strength, decay] : partials) sum += strength * std::sin(phase * height) * std::exp(-part * decay);
+    for (const auto &[height, strength, decay] : partials)
+        sum += strength * std::sin(phase * height) * std::exp(-part * decay);
     return sum * 0.6;
 }
 
@@ -38,11 +39,13 @@ std::vector<float> PlayLayer(const Effect::Layer &layer, uint seed)
     double phase = 0;
     for (size_t i = 0; i < frames; ++i) {
         const double time = double(i) / Wave::Rate, part = time / layer.For;
-        phase += circle * layer.Tone.At(part) * (1 + 0.03 * (layer.Wobble > 0) * std::sin(circle * layer.Wobble * time)) / Wave::Rate;
+        phase += circle * layer.Tone.At(part) * (1 + 0.03 * (layer.Wobble > 0) * std::sin(circle * layer.Wobble * time))
+               / Wave::Rate;
         const double turn = std::fmod(phase / circle, 1.0);
         const double raw = layer.Shape == "noise" ? 2 * Grain(int(i), 0, seed) - 1
-                         : layer.Shape == "saw" ? 2 * turn - 1
-                         : layer.Shape == "bell" ? Bell(phase, part) : std::sin(phase);
+                         : layer.Shape == "saw"   ? 2 * turn - 1
+                         : layer.Shape == "bell"  ? Bell(phase, part)
+                                                  : std::sin(phase);
         const double fall = layer.Shape == "bell" ? 1 - part : std::exp(-4 * part) * std::min(1.0, 8 * (1 - part));
         const double rise = std::min(1.0, time / std::max(1e-4, layer.Attack));
         sound[i] = float(filter.Cut(raw, layer.Low.At(part), layer.High.At(part)) * rise * fall * layer.Volume);
@@ -80,29 +83,28 @@ void AddRoom(std::vector<float> &sound, double room, int spread)
 Effect::Layer ReadLayer(const QStringList &words)
 {
     Effect::Layer layer{words[0]};
-    if (!QStringList{"noise", "sine", "saw", "bell", "note"}.contains(layer.Shape)) throw PackError("unknown sound " + layer.Shape);
+    if (!QStringList{"noise", "sine", "saw", "bell", "note"}.contains(layer.Shape))
+        throw PackError("unknown sound " + layer.Shape);
     const QHash<QString, double Effect::Layer::*> numbers{{"at", &Effect::Layer::At}, {"for", &Effect::Layer::For},
         {"attack", &Effect::Layer::Attack}, {"volume", &Effect::Layer::Volume}, {"side", &Effect::Layer::Side},
         {"wobble", &Effect::Layer::Wobble}};
-    const QHash<QString, Effect::Glide Effect::Layer::*> glides{{"tone", &Effect::Layer::Tone}, {"low", &Effect::Layer::Low},
-        {"high", &Effect::Layer::High}};
+    const QHash<QString, Effect::Glide Effect::Layer::*> glides{
+        {"tone", &Effect::Layer::Tone}, {"low", &Effect::Layer::Low}, {"high", &Effect::Layer::High}};
     for (const QString &word : words.mid(1)) {
         const QString name = word.section('=', 0, 0), value = word.section('=', 1);
         const double first = value.section('>', 0, 0).toDouble();
         if (numbers.contains(name)) layer.*numbers[name] = first;
-        else if (glides.contains(name)) layer.*glides[name] = {first, value.contains('>') ? value.section('>', 1).toDouble() : first};
+        else if (glides.contains(name))
+            layer.*glides[name] = {first, value.contains('>') ? value.section('>', 1).toDouble() : first};
         else if (name == "program") layer.Program = int(first);
         else throw PackError("unknown word " + word);
     }
     return layer;
 }
 
-} // namespace
+}  // namespace
 
-double Effect::Glide::At(double part) const
-{
-    return From == To ? From : From * std::pow(To / From, part);
-}
+double Effect::Glide::At(double part) const { return From == To ? From : From * std::pow(To / From, part); }
 
 Wave Effect::Play(const Orchestra &orchestra) const
 {

@@ -25,10 +25,16 @@ Field Blurred(const Field &field, float radius)
 {
     const int reach = std::max(1, int(std::lround(radius * 0.6f)));
     Field a = field, b(field.W, field.H);
-    for (int pass = 0; pass < 3; ++pass) { BoxRows(a, b, reach); std::swap(a, b); }
+    for (int pass = 0; pass < 3; ++pass) {
+        BoxRows(a, b, reach);
+        std::swap(a, b);
+    }
     a = Turned(a);
     b = Field(a.W, a.H);
-    for (int pass = 0; pass < 3; ++pass) { BoxRows(a, b, reach); std::swap(a, b); }
+    for (int pass = 0; pass < 3; ++pass) {
+        BoxRows(a, b, reach);
+        std::swap(a, b);
+    }
     return Turned(a);
 }
 
@@ -82,12 +88,21 @@ static Field Enclosed(const Field &mask)
         enclosed.At(x, y) = 0;
         open.push_back(y * w + x);
     };
-    for (int x = 0; x < w; ++x) { visit(x, 0); visit(x, h - 1); }
-    for (int y = 0; y < h; ++y) { visit(0, y); visit(w - 1, y); }
+    for (int x = 0; x < w; ++x) {
+        visit(x, 0);
+        visit(x, h - 1);
+    }
+    for (int y = 0; y < h; ++y) {
+        visit(0, y);
+        visit(w - 1, y);
+    }
     while (!open.empty()) {
         const int x = open.back() % w, y = open.back() / w;
         open.pop_back();
-        visit(x - 1, y); visit(x + 1, y); visit(x, y - 1); visit(x, y + 1);
+        visit(x - 1, y);
+        visit(x + 1, y);
+        visit(x, y - 1);
+        visit(x, y + 1);
     }
     return enclosed;
 }
@@ -122,12 +137,17 @@ Field Clouds(int width, int height, float size, uint seed, float flat)
         for (int y = 0; y < height; ++y) {
             const int row = int(y / sizeY);
             const float down = Smooth(0, 1, y / sizeY - row);
-            const auto edge = [&](int column) { return strength * Mix(Grain(column, row, s), Grain(column, row + 1, s), down); };
+            const auto edge = [&](int column) {
+                return strength * Mix(Grain(column, row, s), Grain(column, row + 1, s), down);
+            };
             int column = 0;
             float left = edge(0), right = edge(1);
             for (int x = 0; x < width; ++x) {
                 const float u = x / sizeX;
-                for (; column < int(u); ++column) { left = right; right = edge(column + 2); }
+                for (; column < int(u); ++column) {
+                    left = right;
+                    right = edge(column + 2);
+                }
                 clouds.At(x, y) += Mix(left, right, Smooth(0, 1, u - column));
             }
         }

@@ -14,9 +14,9 @@ struct Field {
 };
 
 Field Blurred(const Field &field, float radius);
-Field DepthInside(const Field &mask);                  // pixels to the nearest place where the mask is below one half
-Field Closed(const Field &mask, float gap);            // gaps up to twice so wide filled, with all that they enclose
-float Grain(int x, int y, uint seed);                   // 0..1, unrelated from place to place
+Field DepthInside(const Field &mask);        // pixels to the nearest place where the mask is below one half
+Field Closed(const Field &mask, float gap);  // gaps up to twice so wide filled, with all that they enclose
+float Grain(int x, int y, uint seed);        // 0..1, unrelated from place to place
 // Soft noise, 0..1: `size` is the width of its largest cloud in pixels, `flat` stretches it sideways.
 Field Clouds(int width, int height, float size, uint seed, float flat = 1);
 // The stones of a floor, seen from standing height: brightness `across` from the middle and `down` from the horizon.

@@ -11,7 +11,7 @@ const Tone night(0.025f, 0.02f, 0.035f);
 struct Plate {
     float W, H, Cut, Round;
 
-    float Depth(float x, float y) const         // pixels to the nearest edge, positive inside
+    float Depth(float x, float y) const  // pixels to the nearest edge, positive inside
     {
         const float u = std::abs(x - W / 2) - W / 2 + Round, v = std::abs(y - H / 2) - H / 2 + Round;
         const float corner = (u + v + Cut) * 0.7071f;
@@ -35,14 +35,18 @@ template<class Paint> QImage Draw(int width, int height, Paint paint)
     return canvas.Image();
 }
 
-float Band(float from, float to, float depth) { return Smooth(from - 0.6f, from + 0.6f, depth) * Smooth(to + 0.6f, to - 0.6f, depth); }
+float Band(float from, float to, float depth)
+{
+    return Smooth(from - 0.6f, from + 0.6f, depth) * Smooth(to + 0.6f, to - 0.6f, depth);
+}
 
 // A slab of stone in a worn metal rim, with its shadow: 12 units around it belong to the shadow.
 QImage Panel(const Palette &palette)
 {
     const int size = 160, shadow = 24;
     const Plate plate{size - 2.f * shadow, size - 2.f * shadow, 26, 3};
-    const Tone metal = Mix(Tone(palette["iron"]), Tone(palette["gold"]), 0.30f), stone(palette["stone"]), slate(palette["slate"]);
+    const Tone metal = Mix(Tone(palette["iron"]), Tone(palette["gold"]), 0.30f), stone(palette["stone"]),
+               slate(palette["slate"]);
     return Draw(size, size, [&](Canvas &canvas, int x, int y, float px, float py) {
         const float u = px - shadow, v = py - shadow, depth = plate.Depth(u, v);
         const float away = -plate.Depth(u, v - 6);
@@ -50,10 +54,11 @@ QImage Panel(const Palette &palette)
         if (depth < -1) return;
         const float down = std::clamp(v / plate.H, 0.f, 1.f), light = plate.Light(u, v);
         Tone tone = Mix(Mix(slate, stone, 0.35f), stone * 0.86f, down);
-        tone = tone * Mix(0.55f, 1, Smooth(7, 22, depth));                              // the rim's shade on the stone
-        tone = Mix(tone, metal * 0.55f, Band(11, 12.2f, depth) * 0.55f);                // an engraved line
+        tone = tone * Mix(0.55f, 1, Smooth(7, 22, depth));                // the rim's shade on the stone
+        tone = Mix(tone, metal * 0.55f, Band(11, 12.2f, depth) * 0.55f);  // an engraved line
         tone = Mix(tone, metal * (0.85f + 0.55f * light), Band(1.5f, 5.5f, depth));
-        tone = Mix(tone, Mix(metal, Tone(1, 0.9f, 0.75f), 0.45f) * (0.7f + 0.5f * light), Band(2.6f, 3.6f, depth) * 0.8f);
+        tone =
+            Mix(tone, Mix(metal, Tone(1, 0.9f, 0.75f), 0.45f) * (0.7f + 0.5f * light), Band(2.6f, 3.6f, depth) * 0.8f);
         tone = Mix(tone, night, std::max(Band(-2, 1.5f, depth), Band(5.5f, 7, depth) * 0.75f));
         canvas.Lay(x, y, tone, Smooth(-0.7f, 0.7f, depth));
     });
@@ -67,10 +72,11 @@ QImage Button(bool isDown)
     const Plate body{float(size), size - (isDown ? 0 : 0.f), 12, 5}, face{float(size), size - lip, 12, 5};
     return Draw(size, size, [&](Canvas &canvas, int x, int y, float px, float py) {
         const float top = isDown ? 5 : 0, v = py - top;
-        const Plate lower{body.W, body.H - top, body.Cut, body.Round}, upper{face.W, face.H - top, face.Cut, face.Round};
+        const Plate lower{body.W, body.H - top, body.Cut, body.Round},
+            upper{face.W, face.H - top, face.Cut, face.Round};
         const float whole = lower.Depth(px, v), depth = upper.Depth(px, v), down = std::clamp(v / upper.H, 0.f, 1.f);
         if (whole < -1) return;
-        float grey = Mix(0.40f, 0.30f, Smooth(size - 8.f, size, py));                   // the lip
+        float grey = Mix(0.40f, 0.30f, Smooth(size - 8.f, size, py));  // the lip
         if (depth > -0.7f) {
             float plate = isDown ? Mix(0.56f, 0.66f, down) : Mix(0.92f, 0.66f, down);
             plate += Band(1.6f, 3.2f, depth) * 0.30f * upper.Light(px, v) * (isDown ? -0.6f : 1);
@@ -136,11 +142,13 @@ QImage Stone()
     const auto seamless = [&](const Field &field, int x, int y) {
         const float right = x / float(size), down = y / float(size);
         return Mix(Mix(field.At(x + size, y + size), field.At(x, y + size), right),
-                   Mix(field.At(x + size, y), field.At(x, y), right), down);
+            Mix(field.At(x + size, y), field.At(x, y), right), down);
     };
     return Draw(size, size, [&](Canvas &canvas, int x, int y, float, float) {
-        const float height = 0.6f * seamless(clouds, x, y) + 0.4f * seamless(specks, x, y) + 0.12f * Grain(x, y, 3) - 0.56f;
-        canvas.Lay(x, y, height > 0 ? Tone(0.75f, 0.65f, 0.85f) : night, std::min(0.5f, std::abs(height) * (height > 0 ? 0.35f : 1.2f)));
+        const float height =
+            0.6f * seamless(clouds, x, y) + 0.4f * seamless(specks, x, y) + 0.12f * Grain(x, y, 3) - 0.56f;
+        canvas.Lay(x, y, height > 0 ? Tone(0.75f, 0.65f, 0.85f) : night,
+            std::min(0.5f, std::abs(height) * (height > 0 ? 0.35f : 1.2f)));
     });
 }
 
@@ -165,10 +173,11 @@ QImage Mist()
     });
 }
 
-} // namespace
+}  // namespace
 
 std::vector<Order> FrameOrders(const Palette &palette)
 {
+    // clang-format off
     const std::pair<const char *, std::function<QImage()>> frames[] = {
         {"frame_panel", [&] { return Panel(palette); }},
         {"frame_button", [] { return Button(false); }},
@@ -183,12 +192,13 @@ std::vector<Order> FrameOrders(const Palette &palette)
         {"frame_glow", Glow},
         {"frame_mist", Mist},
     };
+    // clang-format on
     QByteArray colours;
     for (const char *name : {"stone", "slate", "iron", "gold"}) colours += palette[name].name().toUtf8();
     std::vector<Order> orders;
     for (const auto &[name, draw] : frames)
         orders.push_back({QString("frames/%1.png").arg(name), name + colours, [draw](const QString &path) {
-            if (!draw().save(path)) throw PackError(path + ": can't be written");
-        }});
+                              if (!draw().save(path)) throw PackError(path + ": can't be written");
+                          }});
     return orders;
 }

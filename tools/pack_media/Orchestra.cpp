@@ -36,14 +36,18 @@ struct Synth {
 
     void Render(Wave &wave, size_t from, size_t to)
     {
-        fluid_synth_write_float(Player, int(to - from), wave.Left.data(), int(from), 1, wave.Right.data(), int(from), 1);
+        fluid_synth_write_float(
+            Player, int(to - from), wave.Left.data(), int(from), 1, wave.Right.data(), int(from), 1);
     }
 
     fluid_settings_t *Settings = new_fluid_settings();
     fluid_synth_t *Player = nullptr;
 };
 
-struct Event { size_t Frame; int Key, Force; };             // Force 0 ends the note
+struct Event {
+    size_t Frame;
+    int Key, Force;
+};  // Force 0 ends the note
 
 // Players of flesh and blood: never quite together, never quite equally loud.
 std::vector<Event> EventsOf(const Score::Voice &voice, double beat, size_t roundFrames, int rounds)
@@ -110,7 +114,7 @@ Wave PlayVoice(Synth &synth, const Score &score, const Score::Voice &voice)
     return wave;
 }
 
-} // namespace
+}  // namespace
 
 // Instruments differ in loudness by far more than their parts in a piece do: each voice is measured first.
 Wave Orchestra::PlayRound(const Score &score) const

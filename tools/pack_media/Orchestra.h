@@ -16,6 +16,6 @@ public:
 
 private:
     QString soundFont;
-    struct Soloist;                                     // opening a sound font takes a second: one serves all single notes
+    struct Soloist;  // opening a sound font takes a second: one serves all single notes
     std::unique_ptr<Soloist> soloist;
 };

@@ -9,7 +9,9 @@ const Tone cold(0.42f, 0.56f, 0.78f);
 
 // ---- Figures: clear around, so that they stand in any room ----
 
-struct Stand { int W, H, Figure, Back, BackTop, Spread; };
+struct Stand {
+    int W, H, Figure, Back, BackTop, Spread;
+};
 
 QImage PaintFigure(const PictureRow &row, const IconSet &icons, const Stand &stand)
 {
@@ -28,14 +30,16 @@ QImage PaintFigure(const PictureRow &row, const IconSet &icons, const Stand &sta
     for (int y = 0; y < canvas.H; ++y)
         for (int x = 0; x < canvas.W; ++x) {
             const float border = Smooth(0, 70, std::min({x, canvas.W - 1 - x, y, canvas.H - 1 - y}));
-            canvas.Lay(x, y, ground * 0.42f, Smooth(0.02f, 1.1f, glow.At(x, y) * (0.45f + smoke.At(x, y))) * 0.85f * border);
+            canvas.Lay(
+                x, y, ground * 0.42f, Smooth(0.02f, 1.1f, glow.At(x, y) * (0.45f + smoke.At(x, y))) * 0.85f * border);
         }
 
     // What stands behind it
     for (int i = 1; i < row.Icons.size(); ++i) {
         const int side = row.Icons.size() == 2 ? 0 : i % 2 ? -1 : 1;
         const Relief back(icons.Shape(row.Icons[i], stand.Back), seed + i);
-        back.Draw(canvas, (canvas.W - stand.Back) / 2 + side * stand.Spread, stand.BackTop, Mix(ground, Tone(row.Tint), 0.2f) * 0.62f, {}, 0.8f);
+        back.Draw(canvas, (canvas.W - stand.Back) / 2 + side * stand.Spread, stand.BackTop,
+            Mix(ground, Tone(row.Tint), 0.2f) * 0.62f, {}, 0.8f);
     }
 
     // The shadow at its feet
@@ -58,7 +62,8 @@ void FrameWithRock(Canvas &canvas, Tone tone, float depth, uint seed)
     const Field teeth = Clouds(w, 2, w * 0.10f, seed), bulk = Clouds(w, 2, w * 0.45f, seed + 9);
     const Field face = Clouds(w, h, w * 0.05f, seed + 3, 0.5f);
     for (int x = 0; x < w; ++x) {
-        const float side = std::abs(2.f * x / w - 1), deep = depth * std::min<float>(w, h) * (0.15f + 1.1f * side * side);
+        const float side = std::abs(2.f * x / w - 1),
+                    deep = depth * std::min<float>(w, h) * (0.15f + 1.1f * side * side);
         const float above = deep * (0.4f + bulk.At(x, 0) + 1.6f * std::pow(teeth.At(x, 0), 3.f));
         const float below = h - deep * 0.6f * (0.2f + bulk.At(x, 1) + 0.5f * teeth.At(x, 1));
         for (int y = 0; y < h; ++y) {
@@ -70,9 +75,14 @@ void FrameWithRock(Canvas &canvas, Tone tone, float depth, uint seed)
     }
 }
 
-// Haze: how far away the motif is. Aside: how far left of the middle it stands, by the width; what stands behind it then
-// goes to the right, and the lit middle stays free.
-struct View { int W, H; float Horizon; int Figure; float FigureFoot, Haze, Aside = 0; };
+// Haze: how far away the motif is. Aside: how far left of the middle it stands, by the width; what stands behind it
+// then goes to the right, and the lit middle stays free.
+struct View {
+    int W, H;
+    float Horizon;
+    int Figure;
+    float FigureFoot, Haze, Aside = 0;
+};
 
 QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
 {
@@ -89,7 +99,7 @@ QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
     // Air and floor, lit from behind the motif by a light that breaks into rays
     const Tone air = Mix(Mix(ground, tint, 0.25f), night, 0.35f);
     const Field cloud = Clouds(840, 1, 46, seed + 20);
-    Field rays(720, 1);                                 // by angle; its end passes into its beginning
+    Field rays(720, 1);  // by angle; its end passes into its beginning
     for (int i = 0; i < 720; ++i) rays.V[i] = i < 120 ? Mix(cloud.V[720 + i], cloud.V[i], i / 120.f) : cloud.V[i];
     for (int y = 0; y < view.H; ++y)
         for (int x = 0; x < view.W; ++x) {
@@ -109,8 +119,8 @@ QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
     for (int i = row.Icons.size() - 1; i > 0; --i) {
         const int backSize = int(size * 0.86f), step = (i + 1) / 2, side = view.Aside || (i + seed) % 2 ? 1 : -1;
         const Relief back(icons.Shape(row.Icons[i], backSize), seed + i);
-        back.Draw(canvas, int((view.W - backSize) / 2.f + side * step * view.W * (0.27f + view.Aside * 0.3f)), int(horizon + 0.05f * view.H) - backSize,
-                  Mix(ground, tint, 0.35f) * 0.42f, {}, 0.88f);
+        back.Draw(canvas, int((view.W - backSize) / 2.f + side * step * view.W * (0.27f + view.Aside * 0.3f)),
+            int(horizon + 0.05f * view.H) - backSize, Mix(ground, tint, 0.35f) * 0.42f, {}, 0.88f);
     }
 
     // The motif, its shadow towards us
@@ -131,18 +141,24 @@ QImage PaintView(const PictureRow &row, const IconSet &icons, const View &view)
         }
     uint draw = seed;
     for (int spark = 0; spark < 26; ++spark) {
-        const auto next = [&] { draw = draw * 1664525u + 1013904223u; return (draw >> 8) / float(1 << 24); };
-        const float x0 = lightX + (next() - 0.5f) * view.W * 0.9f, y0 = lightY + (next() - 0.6f) * size * 1.1f, r = 1 + 2.2f * next() * next();
+        const auto next = [&] {
+            draw = draw * 1664525u + 1013904223u;
+            return (draw >> 8) / float(1 << 24);
+        };
+        const float x0 = lightX + (next() - 0.5f) * view.W * 0.9f, y0 = lightY + (next() - 0.6f) * size * 1.1f,
+                    r = 1 + 2.2f * next() * next();
         for (int y = std::max(0, int(y0 - r * 4)); y < std::min<int>(view.H, y0 + r * 4); ++y)
             for (int x = std::max(0, int(x0 - r * 4)); x < std::min<int>(view.W, x0 + r * 4); ++x) {
                 const float far = std::hypot(x - x0, y - y0) / r;
-                canvas.Shine(x, y, Mix(tint, Tone(1, 0.9f, 0.7f), 0.3f) * (std::exp(-far * far) + 0.12f * std::exp(-far * 0.8f)));
+                canvas.Shine(x, y,
+                    Mix(tint, Tone(1, 0.9f, 0.7f), 0.3f) * (std::exp(-far * far) + 0.12f * std::exp(-far * 0.8f)));
             }
     }
     FrameWithRock(canvas, Mix(night, air, 0.06f), 0.17f, seed + 60);
     for (int y = 0; y < view.H; ++y)
         for (int x = 0; x < view.W; ++x) {
-            const float edge = std::min({x / 1.f, view.W - 1.f - x, y * 1.3f, (view.H - 1 - y) * 1.5f}) / (view.W * 0.17f);
+            const float edge =
+                std::min({x / 1.f, view.W - 1.f - x, y * 1.3f, (view.H - 1 - y) * 1.5f}) / (view.W * 0.17f);
             canvas.Lay(x, y, night * 0.6f, Smooth(0.9f, -0.5f, edge) * 0.9f);
         }
     canvas.Brush(3);
@@ -183,9 +199,11 @@ QImage PaintIcon(const PictureRow &row, const IconSet &icons)
     if (!isCoin) {
         for (int y = 0; y < size; ++y)
             for (int x = 0; x < size; ++x) {
-                const float u = x + 0.5f - size / 2.f, v = y + 0.5f - size / 2.f, depth = TileDepth(row.Kind, u, v, half);
+                const float u = x + 0.5f - size / 2.f, v = y + 0.5f - size / 2.f,
+                            depth = TileDepth(row.Kind, u, v, half);
                 const float glow = std::exp(-(u * u + v * v) / (half * half * 0.55f));
-                Tone tone = Mix(ground, Tone(0.05f, 0.04f, 0.07f), 0.62f) * (1.05f - 0.35f * v / half) + tint * (0.26f * glow);
+                Tone tone =
+                    Mix(ground, Tone(0.05f, 0.04f, 0.07f), 0.62f) * (1.05f - 0.35f * v / half) + tint * (0.26f * glow);
                 const float frame = Smooth(5.2f, 4.2f, depth), bevel = 0.62f - 0.38f * (u + 2 * v) / (3 * half);
                 tone = Mix(tone, Mix(Tone(0.42f, 0.36f, 0.34f), tint, 0.38f) * bevel, frame);
                 tone = tone * Mix(1, 0.45f, Smooth(3.2f, 1.0f, std::abs(depth - 6)));
@@ -203,7 +221,7 @@ QImage PaintIcon(const PictureRow &row, const IconSet &icons)
             for (int x = 1; x < size; ++x) canvas.Lay(x, y, {0.02f, 0.015f, 0.03f}, shadow.At(x - 1, y - 2) * 1.1f);
         for (int y = 0; y < side; ++y)
             for (int x = 0; x < side; ++x) {
-                const float up = shape.Near(x - 1, y - 1) - shape.Near(x + 1, y + 1);       // light catches upper edges
+                const float up = shape.Near(x - 1, y - 1) - shape.Near(x + 1, y + 1);  // light catches upper edges
                 const float light = 0.92f - 0.42f * y / side - 0.38f * up;
                 canvas.Lay(x + left, y + top, Lit(colour, light), shape.At(x, y));
             }
@@ -213,7 +231,7 @@ QImage PaintIcon(const PictureRow &row, const IconSet &icons)
     return canvas.Image();
 }
 
-} // namespace
+}  // namespace
 
 QImage Paint(const PictureRow &row, const IconSet &icons)
 {

@@ -6,7 +6,7 @@
 class Palette {
 public:
     explicit Palette(const QString &themeFile);
-    QColor Find(const QString &nameOrHex) const;        // invalid when unknown
+    QColor Find(const QString &nameOrHex) const;  // invalid when unknown
     QColor operator[](const char *name) const { return colours.value(name); }
 
 private:

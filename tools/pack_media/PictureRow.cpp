@@ -6,7 +6,11 @@
 namespace {
 
 // What stands for empty cells; of several grounds the key picks one.
-struct Kind { const char *Name, *Tint, *Ground; bool IsIcon; };
+struct Kind {
+    const char *Name, *Tint, *Ground;
+    bool IsIcon;
+};
+// clang-format off
 const Kind kinds[] = {
     {"skill", "ember", "iron", true},    {"item", "steel", "iron", true},     {"state", "frost", "iron", true},
     {"room", "bone", "iron", true},      {"currency", "gold", "iron", true},  {"ui", "bone", "night", true},
@@ -14,6 +18,7 @@ const Kind kinds[] = {
     {"scene", "bone", "violet frost steel rose wisp", false},  {"logo", "gold", "ember", false},
     {"skyline", "ember", "violet", false}, {"rim", "ember", "violet", false},
 };
+// clang-format on
 
 const Kind *FindKind(const QString &name)
 {
@@ -22,7 +27,7 @@ const Kind *FindKind(const QString &name)
     return nullptr;
 }
 
-} // namespace
+}  // namespace
 
 bool PictureRow::IsIcon() const { return FindKind(Kind)->IsIcon; }
 
@@ -58,7 +63,8 @@ std::vector<PictureRow> PictureRow::Read(const QStringList &files, const Palette
             const QStringList cells = line.split(',');
             if (cells.size() != 5) fail("five cells are needed, here are " + QString::number(cells.size()));
             PictureRow row{cells[0].trimmed(), cells[1].trimmed(), cells[2].trimmed().split('+'), {}, {}};
-            if (row.Key.isEmpty() || row.Key.contains('.') || row.Key.contains('/')) fail("no usable key: \"" + row.Key + '"');
+            if (row.Key.isEmpty() || row.Key.contains('.') || row.Key.contains('/'))
+                fail("no usable key: \"" + row.Key + '"');
             if (places.contains(row.Key)) fail("the key " + row.Key + " stands also at " + places[row.Key]);
             places[row.Key] = place;
 

@@ -10,8 +10,8 @@ struct PictureRow {
     QStringList Icons;
     QColor Tint, Ground;
 
-    bool IsIcon() const;                                // else a painting
-    uint Seed() const;                                  // the same accidents of light and rock at every build
+    bool IsIcon() const;  // else a painting
+    uint Seed() const;    // the same accidents of light and rock at every build
     QByteArray Recipe() const;
 
     // All rows of the files; raises PackError with file and row for whatever is unknown or repeated.

@@ -10,8 +10,9 @@ std::vector<Order> PictureOrders(const std::vector<PictureRow> &rows, const Icon
         const bool isView = row.Kind == "place" || row.Kind == "scene" || row.Kind == "skyline";
         const QString file = (row.IsIcon() ? "icons/" : "pictures/") + row.Key + (isView ? ".jpg" : ".png");
         orders.push_back({file, row.Recipe(), [&icons, row, isView](const QString &path) {
-            if (!Paint(row, icons).save(path, nullptr, isView ? 90 : -1)) throw PackError(path + ": can't be written");
-        }});
+                              if (!Paint(row, icons).save(path, nullptr, isView ? 90 : -1))
+                                  throw PackError(path + ": can't be written");
+                          }});
     }
     return orders;
 }

@@ -11,7 +11,9 @@ const QHash<QString, double> forces{{"pp", 0.3}, {"p", 0.42}, {"mp", 0.54}, {"mf
 // Writes the signs of one voice down as notes.
 class Scribe {
 public:
-    Scribe(Score &score, Score::Voice &voice, const Score::Motifs &motifs) : score(score), voice(voice), motifs(motifs) {}
+    Scribe(Score &score, Score::Voice &voice, const Score::Motifs &motifs) : score(score), voice(voice), motifs(motifs)
+    {
+    }
 
     void Write(const QString &signs, int raised = 0, int depth = 0)
     {
@@ -25,16 +27,21 @@ private:
     {
         if (sign == "|") {
             const double bars = now / score.Bar;
-            if (std::abs(bars - std::round(bars)) > 1e-6) throw PackError(QString("a bar ends after %1 beats").arg(now));
+            if (std::abs(bars - std::round(bars)) > 1e-6)
+                throw PackError(QString("a bar ends after %1 beats").arg(now));
             return;
         }
-        if (const auto found = forces.constFind(sign); found != forces.constEnd()) { force = *found; return; }
+        if (const auto found = forces.constFind(sign); found != forces.constEnd()) {
+            force = *found;
+            return;
+        }
 
         static const QRegularExpression motif(R"(^\(([\w-]+?)([+-]\d+)?\)(?:\*(\d+))?$)");
         if (const auto match = motif.match(sign); match.hasMatch()) {
             if (!motifs.contains(match.captured(1))) throw PackError("unknown motif " + match.captured(1));
             const int times = match.captured(3).isEmpty() ? 1 : match.captured(3).toInt();
-            for (int i = 0; i < times; ++i) Write(motifs[match.captured(1)], raised + match.captured(2).toInt(), depth + 1);
+            for (int i = 0; i < times; ++i)
+                Write(motifs[match.captured(1)], raised + match.captured(2).toInt(), depth + 1);
             return;
         }
 
@@ -46,7 +53,8 @@ private:
             for (size_t i = chord; i < voice.Notes.size(); ++i) voice.Notes[i].Length += length;
         } else if (what != ".") {
             chord = voice.Notes.size();
-            for (const QString &pitch : what.split('/')) voice.Notes.push_back({now, length, KeyOf(pitch) + raised, force});
+            for (const QString &pitch : what.split('/'))
+                voice.Notes.push_back({now, length, KeyOf(pitch) + raised, force});
         }
         now += length;
     }
@@ -83,7 +91,7 @@ void SetVoice(Score::Voice &voice, const QStringList &words)
     }
 }
 
-} // namespace
+}  // namespace
 
 Score Score::Read(const QString &name, Motifs &motifs)
 {
@@ -95,7 +103,7 @@ Score Score::Read(const QString &name, Motifs &motifs)
         const int head = i;
         if (lines[i].trimmed().isEmpty() || lines[i].startsWith('#')) continue;
         const QStringList words = lines[i].split(' ', Qt::SkipEmptyParts);
-        QString signs;                                  // the indented lines below a head belong to it
+        QString signs;  // the indented lines below a head belong to it
         while (i + 1 < lines.size() && (lines[i + 1].startsWith(' ') || lines[i + 1].startsWith('#'))) {
             if (!lines[++i].startsWith('#')) signs += lines[i] + ' ';
         }
@@ -110,7 +118,10 @@ Score Score::Read(const QString &name, Motifs &motifs)
                 Scribe scribe(score, voice, motifs);
                 scribe.Write(signs);
                 if (score.Length > 0 && std::abs(score.Length - scribe.Now()) > 1e-6)
-                    throw PackError(QString("%1 lasts %2 beats, the voice before it %3").arg(voice.Name).arg(scribe.Now()).arg(score.Length));
+                    throw PackError(QString("%1 lasts %2 beats, the voice before it %3")
+                                        .arg(voice.Name)
+                                        .arg(scribe.Now())
+                                        .arg(score.Length));
                 score.Length = scribe.Now();
                 score.Voices.push_back(voice);
             } else throw PackError("unknown word " + words[0]);

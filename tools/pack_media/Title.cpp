@@ -18,11 +18,16 @@ float Bell(float value) { return std::exp(-value * value); }
 
 Tone Sky(float y)
 {
-    struct Stop { float At; Tone Colour; };
-    static const Stop stops[] = {{0, {0.030f, 0.028f, 0.070f}}, {0.22f, {0.075f, 0.065f, 0.165f}}, {0.42f, {0.20f, 0.13f, 0.27f}},
-                                 {0.53f, {0.42f, 0.22f, 0.30f}}, {0.575f, {0.72f, 0.38f, 0.27f}}, {1.01f, {0.72f, 0.38f, 0.27f}}};
+    struct Stop {
+        float At;
+        Tone Colour;
+    };
+    static const Stop stops[] = {{0, {0.030f, 0.028f, 0.070f}}, {0.22f, {0.075f, 0.065f, 0.165f}},
+        {0.42f, {0.20f, 0.13f, 0.27f}}, {0.53f, {0.42f, 0.22f, 0.30f}}, {0.575f, {0.72f, 0.38f, 0.27f}},
+        {1.01f, {0.72f, 0.38f, 0.27f}}};
     const float down = y / H;
-    const Stop *below = std::find_if(std::begin(stops) + 1, std::end(stops) - 1, [&](const Stop &stop) { return down <= stop.At; });
+    const Stop *below =
+        std::find_if(std::begin(stops) + 1, std::end(stops) - 1, [&](const Stop &stop) { return down <= stop.At; });
     const Stop &above = below[-1];
     return Mix(above.Colour, below->Colour, (down - above.At) / (below->At - above.At));
 }
@@ -30,24 +35,36 @@ Tone Sky(float y)
 // Stars, a full moon in its haze, and clouds that shine where they are thin.
 void PaintSky(Canvas &canvas, uint seed)
 {
-    const Field banks = Clouds(W, H, 210, seed, 2.6f), wisps = Clouds(W, H, 90, seed + 5, 3.5f), seas = Clouds(W, H, 120, seed + 9);
+    const Field banks = Clouds(W, H, 210, seed, 2.6f), wisps = Clouds(W, H, 90, seed + 5, 3.5f),
+                seas = Clouds(W, H, 120, seed + 9);
     for (int y = 0; y < H; ++y)
         for (int x = 0; x < W; ++x) {
             const float far = std::hypot(x - MoonX, y - MoonY), outside = std::max(0.f, far - MoonR);
-            Tone tone = Sky(y) + Tone(0.34f, 0.23f, 0.22f) * std::exp(-outside / 75) + Tone(0.15f, 0.11f, 0.18f) * std::exp(-far / 420);
-            if (Grain(x / 2, y / 2, seed + 70) > 0.9988f && y < 800) tone = tone + Tone(0.5f, 0.5f, 0.6f) * Grain(x / 2, y / 2, seed + 71);
+            Tone tone = Sky(y) + Tone(0.34f, 0.23f, 0.22f) * std::exp(-outside / 75)
+                      + Tone(0.15f, 0.11f, 0.18f) * std::exp(-far / 420);
+            if (Grain(x / 2, y / 2, seed + 70) > 0.9988f && y < 800)
+                tone = tone + Tone(0.5f, 0.5f, 0.6f) * Grain(x / 2, y / 2, seed + 71);
             const float round = std::sqrt(std::max(0.f, 1 - far * far / (MoonR * MoonR)));
-            const Tone face = Mix(Tone(1, 0.95f, 0.82f), Tone(0.80f, 0.66f, 0.62f), 0.75f * Smooth(0.46f, 0.66f, seas.At(x, y)));
+            const Tone face =
+                Mix(Tone(1, 0.95f, 0.82f), Tone(0.80f, 0.66f, 0.62f), 0.75f * Smooth(0.46f, 0.66f, seas.At(x, y)));
             tone = Mix(tone, face * (0.80f + 0.22f * round), Smooth(MoonR + 1.5f, MoonR - 1.5f, far));
 
             const float cloud = banks.At(x, y) * 0.75f + wisps.At(x, y) * 0.25f;
             const float height = std::min(1.f, 1.1f * Bell((y - 690) / 190.f) + 0.4f * Bell((y - 300) / 160.f));
-            const float shine = std::exp(-std::max(0.f, far - MoonR * 0.4f) / 240) * (0.90f - 0.65f * Smooth(0.54f, 0.70f, cloud));
-            canvas.Lay(x, y, Mix(tone, Mix(Sky(y) * 0.75f, Tone(0.95f, 0.72f, 0.62f), shine), 0.92f * height * Smooth(0.50f, 0.74f, cloud)), 1);
+            const float shine =
+                std::exp(-std::max(0.f, far - MoonR * 0.4f) / 240) * (0.90f - 0.65f * Smooth(0.54f, 0.70f, cloud));
+            canvas.Lay(x, y,
+                Mix(tone, Mix(Sky(y) * 0.75f, Tone(0.95f, 0.72f, 0.62f), shine),
+                    0.92f * height * Smooth(0.50f, 0.74f, cloud)),
+                1);
         }
 }
 
-struct Place { float X, Foot; int Size; bool Mirrored = false; };
+struct Place {
+    float X, Foot;
+    int Size;
+    bool Mirrored = false;
+};
 
 Field ShapeAt(const Place &place, const QString &icon, const IconSet &icons)
 {
@@ -75,7 +92,8 @@ void DrawHouse(Canvas &canvas, const Place &place, const Field &shape, float haz
     ForEach(place, [&](int x, int y, int px, int py) {
         const Tone stone = Mix(Mix(night, hills, haze), Sky(py), haze * 0.35f);
         canvas.Lay(px, py, stone * (1 - 0.25f * holes.At(x, y)), body.At(x, y));
-        if (Grain(px / 26, py / 30, seed) > 0.42f) canvas.Lay(px, py, Mix(lamp, pale, 0.35f), Smooth(2.2f, 3.6f, depth.At(x, y)));
+        if (Grain(px / 26, py / 30, seed) > 0.42f)
+            canvas.Lay(px, py, Mix(lamp, pale, 0.35f), Smooth(2.2f, 3.6f, depth.At(x, y)));
     });
 }
 
@@ -89,26 +107,33 @@ void DrawWaiting(Canvas &canvas, const Place &place, const Field &shape, Tone la
     ForEach(place, [&](int x, int y, int px, int py) {
         const float outX = soft.Near(x - 2, y) - soft.Near(x + 2, y), outY = soft.Near(x, y - 2) - soft.Near(x, y + 2);
         const float wayX = WellX - px, wayY = MouthY - py, far = std::hypot(wayX, wayY) + 1;
-        const float facing = std::clamp(4 * (outX * wayX + outY * wayY) / far, 0.f, 1.f), upper = std::clamp(-4 * outY, 0.f, 1.f);
-        const Tone tone = Mix(Tone(0.050f, 0.038f, 0.075f), Tone(0.10f, 0.07f, 0.13f), grain.At(x, y)) * Mix(0.55f, 1, lines.At(x, y));
-        canvas.Lay(px, py, tone + lamp * (2 * facing * std::exp(-far / 420)) + Tone(0.19f, 0.16f, 0.22f) * upper, body.At(x, y));
+        const float facing = std::clamp(4 * (outX * wayX + outY * wayY) / far, 0.f, 1.f),
+                    upper = std::clamp(-4 * outY, 0.f, 1.f);
+        const Tone tone = Mix(Tone(0.050f, 0.038f, 0.075f), Tone(0.10f, 0.07f, 0.13f), grain.At(x, y))
+                        * Mix(0.55f, 1, lines.At(x, y));
+        canvas.Lay(px, py, tone + lamp * (2 * facing * std::exp(-far / 420)) + Tone(0.19f, 0.16f, 0.22f) * upper,
+            body.At(x, y));
     });
 }
 
 // Grass, and a paved way to the well that shines where its light falls.
 void DrawGround(Canvas &canvas, Tone lamp, uint seed)
 {
-    const Field earth = Clouds(W, H, 60, seed, 2.2f), fine = Clouds(W, H, 14, seed + 1, 1.8f), bumps = Clouds(W, 1, 70, seed + 2);
+    const Field earth = Clouds(W, H, 60, seed, 2.2f), fine = Clouds(W, H, 14, seed + 1, 1.8f),
+                bumps = Clouds(W, 1, 70, seed + 2);
     for (int x = 0; x < W; ++x) {
         const float across = (x - WellX) / W, top = 935 + 150 * across * across + 16 * (bumps.At(x, 0) - 0.5f);
         for (int y = int(top); y < H; ++y) {
-            const float edge = std::abs(x - WellX - 40 * (earth.At(x, y) - 0.5f)) / (600 + (y - 935) * 1.4f) + 0.08f * (fine.At(x, y) - 0.5f);
+            const float edge = std::abs(x - WellX - 40 * (earth.At(x, y) - 0.5f)) / (600 + (y - 935) * 1.4f)
+                             + 0.08f * (fine.At(x, y) - 0.5f);
             const float grass = 0.36f + 0.44f * earth.At(x, y) + 0.48f * (fine.At(x, y) - 0.5f);
             const float paved = Flagstones(x - WellX, y - 900, 80, seed) * (0.75f + 0.5f * fine.At(x, y));
             const float stone = Mix(grass, paved, Smooth(0.30f, 0.18f, edge));
             const float light = Bell((x - WellX) / 290) * Bell((y - WellFoot + 10) / 130);
             const Tone tone = Tone(0.075f, 0.055f, 0.095f) * stone + lamp * (0.42f * light * stone * stone);
-            canvas.Lay(x, y, tone * Mix(1, 0.35f, Smooth(1040, 1500, y)) + Tone(0.12f, 0.09f, 0.13f) * std::exp(-(y - top) / 5), Smooth(top - 1, top + 1.5f, y));
+            canvas.Lay(x, y,
+                tone * Mix(1, 0.35f, Smooth(1040, 1500, y)) + Tone(0.12f, 0.09f, 0.13f) * std::exp(-(y - top) / 5),
+                Smooth(top - 1, top + 1.5f, y));
         }
     }
 }
@@ -119,14 +144,17 @@ void DrawWell(Canvas &canvas, const Field &shape, Tone lamp, uint seed)
     const Relief well(shape, seed);
     ForEach({WellX, WellFoot, shape.W}, [&](int x, int y, int px, int py) {
         const float u = (px - WellX) / WellSize, v = (py - MouthY) / WellSize;
-        const float open = (1 - shape.At(x, y)) * Smooth(0.26f, 0.20f, std::abs(u)) * Mix(1, 0.35f, Smooth(0.06f, 0.14f, v));
-        const Tone stone = Lit(Tone(0.52f, 0.42f, 0.46f), well.Light.At(x, y) * 0.85f) + Tone(0.25f, 0.22f, 0.35f) * well.Edge.At(x, y);
-        const Tone light = lamp * (0.55f * Bell(4 * u) * Bell(3 * v)) + Mix(lamp, pale, 0.3f) * (0.9f * open * Bell(3.75f * v));
+        const float open =
+            (1 - shape.At(x, y)) * Smooth(0.26f, 0.20f, std::abs(u)) * Mix(1, 0.35f, Smooth(0.06f, 0.14f, v));
+        const Tone stone = Lit(Tone(0.52f, 0.42f, 0.46f), well.Light.At(x, y) * 0.85f)
+                         + Tone(0.25f, 0.22f, 0.35f) * well.Edge.At(x, y);
+        const Tone light =
+            lamp * (0.55f * Bell(4 * u) * Bell(3 * v)) + Mix(lamp, pale, 0.3f) * (0.9f * open * Bell(3.75f * v));
         canvas.Lay(px, py, stone + light, well.Body.At(x, y));
     });
 }
 
-} // namespace
+}  // namespace
 
 QImage PaintSkyline(const PictureRow &row, const IconSet &icons)
 {
@@ -134,12 +162,17 @@ QImage PaintSkyline(const PictureRow &row, const IconSet &icons)
     Canvas canvas(W, H);
     PaintSky(canvas, seed);
 
-    struct Hill { float Haze, Height; std::vector<Place> Houses; };
+    struct Hill {
+        float Haze, Height;
+        std::vector<Place> Houses;
+    };
+    // clang-format off
     const Hill land[] = {
         {0.85f, 60, {{770, 862, 190}, {130, 866, 150}, {330, 858, 120}}},
         {0.50f, 34, {{180, 893, 200}, {690, 892, 170}, {840, 896, 150}, {50, 896, 140}}},
         {0.20f, 8, {{60, 915, 180, true}, {300, 915, 130}, {830, 918, 200}}},
     };
+    // clang-format on
     const Field ridge = Clouds(W, int(std::size(land)), 260, seed + 30);
     int house = 0;
     for (const Hill &hill : land) {
@@ -164,7 +197,8 @@ QImage PaintRim(const PictureRow &row, const IconSet &icons)
     Canvas canvas(W, H);
     DrawGround(canvas, row.Tint, seed);
     const std::vector<Place> behind{{770, 1000, 500, true}, {735, 1010, 130}, {640, 1025, 90}, {850, 1045, 110}};
-    const std::vector<Place> before{{215, 1035, 165}, {120, 1048, 170}, {30, 1062, 175, true}, {318, 1046, 62, true}, {556, 648, 72, true}, {392, 636, 60}};
+    const std::vector<Place> before{{215, 1035, 165}, {120, 1048, 170}, {30, 1062, 175, true}, {318, 1046, 62, true},
+        {556, 648, 72, true}, {392, 636, 60}};
     int icon = 1;
     const auto draw = [&](const std::vector<Place> &places) {
         for (const Place &place : places) {
@@ -213,21 +247,25 @@ QImage PaintLogo(const PictureRow &row, const IconSet &icons)
     const Tone tint(row.Tint), deep(row.Ground);
     Canvas canvas(width, height);
     Field letters = Lettering(width, height, "Mournwell", 40, 820, 215);
-    const Place perch{0, 0, 66, true};                    // the last letter's tip
+    const Place perch{0, 0, 66, true};  // the last letter's tip
     const Field sitting = ShapeAt(perch, row.Icons[0], icons);
     for (int y = 0; y < sitting.H; ++y)
-        for (int x = 0; x < sitting.W; ++x) letters.At(x + 769, y + 33) = std::max(letters.At(x + 769, y + 33), sitting.At(x, y));
+        for (int x = 0; x < sitting.W; ++x)
+            letters.At(x + 769, y + 33) = std::max(letters.At(x + 769, y + 33), sitting.At(x, y));
 
     const Field halo = Blurred(letters, 16), shadow = Blurred(letters, 5), soft = Blurred(letters, 3.2f);
     const Field chips = Clouds(width, height, 26, 5), dents = Clouds(width, height, 9, 6);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             canvas.Lay(x, y, night * 0.6f, std::min(0.92f, halo.At(x, y) * 1.5f + shadow.Near(x, y - 5) * 0.9f));
-            const float right = soft.Near(x + 1, y) - soft.Near(x - 1, y), down = soft.Near(x, y + 1) - soft.Near(x, y - 1);
+            const float right = soft.Near(x + 1, y) - soft.Near(x - 1, y),
+                        down = soft.Near(x, y + 1) - soft.Near(x, y - 1);
             const float slope = (right * 0.5f + down * 0.85f) * 3.4f;
             const Tone cast = Mix(Mix(tint, pale, 0.7f), Mix(tint, deep, 0.9f) * 0.85f, Smooth(70, 235, y));
             const Tone worn = cast * (0.78f + 0.25f * chips.At(x, y) + 0.18f * (dents.At(x, y) - 0.5f));
-            canvas.Lay(x, y, Mix(worn, slope > 0 ? Tone(1, 0.98f, 0.88f) : deep * 0.3f, std::min(0.85f, std::abs(slope))), letters.At(x, y));
+            canvas.Lay(x, y,
+                Mix(worn, slope > 0 ? Tone(1, 0.98f, 0.88f) : deep * 0.3f, std::min(0.85f, std::abs(slope))),
+                letters.At(x, y));
         }
     return canvas.Image();
 }

@@ -17,7 +17,8 @@ static QHash<QString, QByteArray> ReadMade(const QString &madeFile)
     QFile file(madeFile);
     if (!file.open(QIODevice::ReadOnly)) return made;
     for (const QByteArray &line : file.readAll().split('\n'))
-        if (const int space = line.indexOf(' '); space > 0) made[QString::fromUtf8(line.mid(space + 1))] = line.left(space);
+        if (const int space = line.indexOf(' '); space > 0)
+            made[QString::fromUtf8(line.mid(space + 1))] = line.left(space);
     return made;
 }
 
@@ -28,12 +29,13 @@ static void Fetch(const Order &order, const QString &path, const QString &stored
     QFile::remove(path);
     if (QFile::copy(stored, path)) {
         QFile used(stored);
-        if (used.open(QIODevice::ReadWrite)) used.setFileTime(QDateTime::currentDateTime(), QFile::FileModificationTime);
+        if (used.open(QIODevice::ReadWrite))
+            used.setFileTime(QDateTime::currentDateTime(), QFile::FileModificationTime);
         return;
     }
     order.Make(path);
     const QString part = stored + '.' + QString::number(QCoreApplication::applicationPid());
-    if (QFile::copy(path, part) && !QFile::rename(part, stored)) QFile::remove(part);   // another build was faster
+    if (QFile::copy(path, part) && !QFile::rename(part, stored)) QFile::remove(part);  // another build was faster
 }
 
 static void DropUnused(const QString &store)
@@ -52,7 +54,8 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
     for (const Order &order : orders) {
         if (made.contains(order.File)) throw PackError("Two sources deliver " + order.File);
         made[order.File] = QCryptographicHash::hash(Style + order.Recipe, QCryptographicHash::Sha1).toHex();
-        if (before.value(order.File) != made[order.File] || !QFile::exists(Folder + '/' + order.File)) open.push_back(&order);
+        if (before.value(order.File) != made[order.File] || !QFile::exists(Folder + '/' + order.File))
+            open.push_back(&order);
     }
     for (QDirIterator files(Folder, QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
         const QString file = files.next();

@@ -23,7 +23,8 @@ ExMasterData *StoredContractData::GetOrigianlMaster() const
 {
     if (AddNum > 0) return nullptr;
     QStringList states;
-    for (const auto &state : States) states.append(state->ParamKey + ',' + QString::number(NumberHelper::RoundToInt(state->value)));
+    for (const auto &state : States)
+        states.append(state->ParamKey + ',' + QString::number(NumberHelper::RoundToInt(state->value)));
     static MasterIndex foods("food", "FoodState");
     return foods.First(StringHelper::ToJson(states));
 }
@@ -33,7 +34,8 @@ std::shared_ptr<StoredStateData> StoredContractData::MergeContract(const StoredC
     Records<StoredStateData> candidates;
     std::copy_if(material.States.cbegin(), material.States.cend(), std::back_inserter(candidates), Merges);
     if (candidates.isEmpty() || States.size() >= Masters::Values.NewContractParamNumLimit) return nullptr;
-    const auto added = candidates[NumberHelper::SeedByString(OpenKey + ':' + material.OpenKey, 0, int(candidates.size()))]->CopyThis();
+    const auto added =
+        candidates[NumberHelper::SeedByString(OpenKey + ':' + material.OpenKey, 0, int(candidates.size()))]->CopyThis();
     States.append(added);
     ++AddNum;
     return added;

@@ -8,21 +8,21 @@ struct StoredContractData {
     QString OpenKey;
     QString ByName, DispImage;
     Records<StoredStateData> States;
-    int AddNum = 0;                            // merges done into it
-    bool IsStar = false;                       // locked
+    int AddNum = 0;       // merges done into it
+    bool IsStar = false;  // locked
     RECORD
 
     static std::shared_ptr<StoredContractData> MakeByFoodMaster(const ExMasterData *food);
-    ExMasterData *GetOrigianlMaster() const;   // the row it was made from; none once it has been merged
+    ExMasterData *GetOrigianlMaster() const;  // the row it was made from; none once it has been merged
 
     // Merging adds one state of the material, always the same for the same pair; the material stays as it is.
     std::shared_ptr<StoredStateData> MergeContract(const StoredContractData &material);
     static bool CanMerge(const StoredContractData &material) { return material.HasAddingParamOnMerge(); }
     bool HasAddingParamOnMerge() const;
     bool HasAvailableState() const { return HasAddingParamOnMerge(); }
-    bool ContainUnique() const;                // a state that can't be merged
-    int MergeCost(const StoredContractData &material) const;      // dark studies, before a discount
-    int SellPrice() const;                     // dark studies
+    bool ContainUnique() const;                               // a state that can't be merged
+    int MergeCost(const StoredContractData &material) const;  // dark studies, before a discount
+    int SellPrice() const;                                    // dark studies
 
     QString ListBody() const;
     QString SimpleListBody() const;

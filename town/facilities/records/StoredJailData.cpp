@@ -30,8 +30,10 @@ void StoredJailData::SetInit(const ExMasterData *job)
     DispImage = job->DispImage();
     JobID.ID = job->ID;
     for (const auto &state : job->EquipStateIn(0)) {
-        if (state->ParamKey == "STR") Power += state->value + N::Dice(values.JailMinPowerBase, values.JailMaxPowerBase + 1);
-        if (state->ParamKey == "MaxHP") Tough += state->value + N::Dice(values.JailMinToughBase, values.JailMaxToughBase + 1);
+        if (state->ParamKey == "STR")
+            Power += state->value + N::Dice(values.JailMinPowerBase, values.JailMaxPowerBase + 1);
+        if (state->ParamKey == "MaxHP")
+            Tough += state->value + N::Dice(values.JailMinToughBase, values.JailMaxToughBase + 1);
     }
     Injury = N::Dice(10, 50);
 }
@@ -105,7 +107,8 @@ void StoredJailData::Combine(const StoredJailData &material)
     Power += material.Power;
     Tough += material.Tough;
     Injury += material.Injury;
-    if (Skills.size() <= 4 && !material.Skills.isEmpty()) Skills.append(std::make_shared<MasterID>(*material.Skills.first()));
+    if (Skills.size() <= 4 && !material.Skills.isEmpty())
+        Skills.append(std::make_shared<MasterID>(*material.Skills.first()));
     for (const auto &state : material.Params) GainParam(*state);
 }
 
@@ -115,9 +118,8 @@ double StoredJailData::AbandonFoD() const { return Injury < 75 ? 0 : N::Round(To
 ExMasterData *StoredJailData::AbandonLabParts() const
 {
     if (Injury < Masters::Values.JailCanBecomeLabPartsInjuryLimit || Params.isEmpty()) return nullptr;
-    const MasterRows rows = Masters::GetByCond("lab", [&](const ExMasterData *row) {
-        return row->ParamKey() == Params.last()->ParamKey && row->AllowPop();
-    });
+    const MasterRows rows = Masters::GetByCond(
+        "lab", [&](const ExMasterData *row) { return row->ParamKey() == Params.last()->ParamKey && row->AllowPop(); });
     return rows.isEmpty() ? nullptr : rows.last();
 }
 

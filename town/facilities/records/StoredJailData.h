@@ -6,14 +6,14 @@ struct StoredCharaData;
 
 // A captured corpse; in the trade-in list also a request for one.
 struct StoredJailData : StoredData {
-    StoredJailData();                          // with a random identity
+    StoredJailData();  // with a random identity
     QString OpenKey;
     QString ByName = "", DispImage = "";
     MasterID JobID;
     double Power = 0, Tough = 0;
-    int Injury = 0;                            // percent
-    bool IsStar = false;                       // locked
-    Records<StoredStateData> Params;           // hidden parameters; "Jail" sorts first
+    int Injury = 0;                   // percent
+    bool IsStar = false;              // locked
+    Records<StoredStateData> Params;  // hidden parameters; "Jail" sorts first
     Records<MasterID> Skills;
     RECORD
 
@@ -22,14 +22,14 @@ struct StoredJailData : StoredData {
     static std::shared_ptr<StoredJailData> CreateTradein(const ExMasterData *job);
     std::shared_ptr<StoredJailData> CreateTradeinReward() const;
 
-    void Combine(const StoredJailData &material);          // the material stays as it is
-    double AbandonSS() const;                  // soulstones for letting it go
+    void Combine(const StoredJailData &material);  // the material stays as it is
+    double AbandonSS() const;                      // soulstones for letting it go
     double AbandonFoD() const;
-    ExMasterData *AbandonLabParts() const;     // a "lab" row, or none
-    int JailMarketPrice() const;               // death fragments
-    int BaseMasterParamNum() const;            // parameters that every corpse of the job has
+    ExMasterData *AbandonLabParts() const;  // a "lab" row, or none
+    int JailMarketPrice() const;            // death fragments
+    int BaseMasterParamNum() const;         // parameters that every corpse of the job has
     bool IsFilledWithTradeinCondition(const StoredJailData &request) const;
-    std::shared_ptr<StoredCharaData> MakeCharaData() const;        // a new adventurer, not in the roster yet
+    std::shared_ptr<StoredCharaData> MakeCharaData() const;  // a new adventurer, not in the roster yet
 
     QString JailListBody() const;
     QString JailListFilterBody() const;

@@ -45,7 +45,6 @@ bool StoredJailData::IsFilledWithTradeinCondition(const StoredJailData &request)
 {
     if (IsStar || Power < request.Power || Tough < request.Tough || Injury > request.Injury) return false;
     const auto chara = MakeCharaData();
-    return std::all_of(request.Params.cbegin(), request.Params.cend(), [&](const StateRecord &state) {
-        return chara->CharaBattler->PVal(state->ParamKey) >= state->value;
-    });
+    return std::all_of(request.Params.cbegin(), request.Params.cend(),
+        [&](const StateRecord &state) { return chara->CharaBattler->PVal(state->ParamKey) >= state->value; });
 }

@@ -20,9 +20,8 @@ Records<StoredLabPartsData> StoredLabSetData::GetPossLabPartsSet() const
     for (const QString &entry : SetContent) {
         const QStringList fields = entry.split(':');
         const double value = NumberEx::SafeDoubleParse(fields.last());
-        const auto match = std::find_if(stored.begin(), stored.end(), [&](const auto &part) {
-            return part->ParamKey == fields.value(1) && part->value == value;
-        });
+        const auto match = std::find_if(stored.begin(), stored.end(),
+            [&](const auto &part) { return part->ParamKey == fields.value(1) && part->value == value; });
         if (match == stored.end()) continue;
         found.append(*match);
         stored.erase(match);

@@ -9,6 +9,6 @@ struct StoredLabSetData {
     RECORD
 
     void SetLabPartsSet(const Records<StoredLabPartsData> &parts);
-    Records<StoredLabPartsData> GetPossLabPartsSet() const;    // those in the player's store, each once
-    void EquipThis(const ExMasterData *job) const;             // in place of the parts that the job has
+    Records<StoredLabPartsData> GetPossLabPartsSet() const;  // those in the player's store, each once
+    void EquipThis(const ExMasterData *job) const;           // in place of the parts that the job has
 };
