@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 const char *const ProgramOptions::Usage =
-    "Usage: mournwell [options]\n"
+    "Usage: cindervaults [options]\n"
     "  --headless         play without a display\n"
     "  --auto-test        the game plays by itself\n"
     "  --seed N           the same draws at every start (a whole number)\n"

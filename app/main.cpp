@@ -20,7 +20,7 @@ int main(int argc, char **argv)
             qputenv("QT_QUICK_BACKEND", "software");
         }
         QGuiApplication application(argc, argv);
-        QGuiApplication::setApplicationName("mournwell");
+        QGuiApplication::setApplicationName("cindervaults");
         return Program::Run(options);
     } catch (const std::invalid_argument &problem) {
         std::fprintf(stderr, "%s\n%s", problem.what(), ProgramOptions::Usage);

@@ -15,7 +15,7 @@ static void Run(const QString &program, const QStringList &arguments = {})
 
 static void Play(const QTemporaryDir &data, const QString &until, const QStringList &more = {})
 {
-    Run("mournwell", QStringList{"--headless", "--data", data.path(), "--until", until} + more);
+    Run("cindervaults", QStringList{"--headless", "--data", data.path(), "--until", until} + more);
 }
 
 // Seconds that the processor worked for programs started here, however long they waited.

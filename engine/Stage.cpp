@@ -88,7 +88,7 @@ void Stage::Open(const Options &options)
         state->window = std::make_unique<QQuickWindow>();
     }
     QQuickWindow *window = state->window.get();
-    window->setTitle("Mournwell");
+    window->setTitle("Cindervaults");
     window->setColor(Qt::black);
     window->resize(options.Size);
     state->canvas = new QQuickItem(window->contentItem());

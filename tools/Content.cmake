@@ -48,4 +48,4 @@ add_custom_command(
   COMMENT "Drawing pictures, playing music")
 add_custom_target(media DEPENDS media.made)
 add_dependencies(content media)
-add_dependencies(mournwell content)
+add_dependencies(cindervaults content)

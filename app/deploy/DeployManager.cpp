@@ -20,7 +20,7 @@ bool DeployManager::HasValues = false;
 VersionInfoData DeployManager::VersionData;
 DateTime DeployManager::FinishVersionDate;
 QString DeployManager::LoadedHash;
-QString DeployManager::URLBaseServerContent = "https://content.mournwell.invalid/";
+QString DeployManager::URLBaseServerContent = "https://content.cindervaults.invalid/";
 bool DeployManager::DebugMode = false;
 bool DeployManager::AutoClearCache = false;
 bool DeployManager::ForceCrash = false;
@@ -98,7 +98,7 @@ int DeployManager::LangIndex() { return std::max(0, int(SupportedLangs.indexOf(L
 
 // ---- addresses
 
-static const QString Storage = "https://storage.mournwell.invalid/cindervaults";
+static const QString Storage = "https://storage.cindervaults.invalid/cindervaults";
 
 QString DeployManager::UrlForDeployData() { return Storage + "/v" + CurrentGameVersion() + "/Android/deploy.txt"; }
 
@@ -125,4 +125,4 @@ QString DeployManager::UrlForServerData()
     return Storage + "/v" + CurrentGameVersion() + "/Android/serverdata.txt?time=" + QString::number(device.Ticks());
 }
 
-QString DeployManager::UrlForServerTime() { return "http://www.mournwell.invalid/date2.php"; }
+QString DeployManager::UrlForServerTime() { return "http://www.cindervaults.invalid/date2.php"; }

@@ -141,7 +141,7 @@ void ListGallery::EveryRow()
         "H;MasterName-JB000001\nR;season01;;220\nI;MasterName-JB000002;ui_star;#FD6\nT;MasterDesc-JB000001;-1;80\n"
         "X;Left__as it is;-1;48\nX;Middle;0;24\nX;Right;1;24\nB;WORD_OK;Dialog;A note__on two lines\n"
         "B;WORD_CLOSE;Prefab;document.help_town\nB;WORD_YES;URL;https://"
-        "mournwell.invalid\nR;no_such_picture;;40\nQ;Unknown;0;24",
+        "cindervaults.invalid\nR;no_such_picture;;40\nQ;Unknown;0;24",
         [this] { Answer("read"); });
 }
 

@@ -16,7 +16,7 @@
 void ControllerInit::OnStart()
 {
     step = 0;
-    DebugHelper::L("identifier: mournwell");
+    DebugHelper::L("identifier: cindervaults");
     LoadingManager::OpenLoading("", true);
     DebugHelper::CanUse = false;
     if (Preferences::Text(PREFS_LOG) == LOG_CODE) SetLogEnable();

@@ -14,8 +14,8 @@ class Fonts : public QObject {
 public:
     static Fonts *create(QQmlEngine *engine, QJSEngine *);
 
-    const QString Heading = "Mournwell Heading";
-    const QString Body = "Mournwell Body";
+    const QString Heading = "Cindervaults Heading";
+    const QString Body = "Cindervaults Body";
 
 private:
     explicit Fonts(QQmlEngine *engine);

@@ -8,7 +8,7 @@ class VideoAdsService : public VideoAdsPlatform::Listener {
 public:
     using Action = std::function<void()>;
 
-    QString GameIDAndroid = "mournwell", GameIDiOS;
+    QString GameIDAndroid = "cindervaults", GameIDiOS;
     QString BannerPlacementIDAndroid = "banner", BannerPlacementIDiOS;
     QString RewardVideoPlacementIDAndroid = "reward", RewardVideoPlacementIDiOS;
     Action OnReward, OnSkipped, OnFailed;

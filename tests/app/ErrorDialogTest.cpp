@@ -16,7 +16,7 @@ protected:
         Machine::I().Language = [] { return "English"; };
         TermStore::I().Reset();
         TermStore::I().Import("Key,Type,Desc,English,Japanese\nHELP-X-1,,,Turn it off and "
-                              "on.,\nURL-X-1,,,https://mournwell.invalid/x1,\n");
+                              "on.,\nURL-X-1,,,https://cindervaults.invalid/x1,\n");
         Make("Item {"
              "  Item { id: question; visible: false; Label { id: body } Button { id: ok } Button { id: cancel } }"
              "  Item { id: message; visible: false; Label { id: text } Button { id: close } }"
@@ -48,7 +48,7 @@ TEST_F(ErrorDialogTest, ShowsTheCodeHelpAndALink)
     int ends = 0;
     DeployManager::OpenErrorDialog("X-1", "It broke.", [&] { ++ends; });
     const QString shown = ConfirmManager::Instance()->LblBody->Text();
-    for (const char *part : {"X-1", "Turn it off and on.", "It broke.", "https://mournwell.invalid/x1"})
+    for (const char *part : {"X-1", "Turn it off and on.", "It broke.", "https://cindervaults.invalid/x1"})
         EXPECT_TRUE(shown.contains(part)) << part << " in " << qPrintable(shown);
     Answer(false);
     EXPECT_EQ(ends, 1);

@@ -135,7 +135,7 @@ TEST_F(StartTest, AnEmergencyNoticeOutlivesTheStartAndCanBeReadAgain)
     KnowTheGame();
     Announce(
         R"({"Emerge.From":"2026-01-15 11:00:00","Emerge.To":"2026-01-15 13:00:00","Emerge.Body.En":"The rope is being mended.",
-               "Emerge.URL.En":"https://mournwell.invalid/rope"})");
+               "Emerge.URL.En":"https://cindervaults.invalid/rope"})");
     Start();
     ArriveAtTitle();
     EXPECT_EQ(Question(), "The rope is being mended.");
@@ -144,5 +144,5 @@ TEST_F(StartTest, AnEmergencyNoticeOutlivesTheStartAndCanBeReadAgain)
     Tap("notice");
     EXPECT_EQ(Question(), "The rope is being mended.");
     Answer(true);
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList{"https://mournwell.invalid/rope"});
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList{"https://cindervaults.invalid/rope"});
 }

@@ -122,6 +122,6 @@ TEST_F(HttpTest, TestsMayAnswerThemselves)
         answer({200, "twice", {}, {}});
         return true;
     };
-    EXPECT_EQ(Get("https://mournwell.invalid/x").Text(), "made up");
-    EXPECT_EQ(asked, "https://mournwell.invalid/x");
+    EXPECT_EQ(Get("https://cindervaults.invalid/x").Text(), "made up");
+    EXPECT_EQ(asked, "https://cindervaults.invalid/x");
 }

@@ -70,10 +70,10 @@ TEST_F(NoticesTest, OnlyAddressesOfTheWebAreOpened)
         WebViewManager::OpenURL(
             address, "", [&] { said << "closed"; }, [&] { said << "failed"; });
     };
-    open("https://mournwell.invalid/privacy");
+    open("https://cindervaults.invalid/privacy");
     open("file:///etc/passwd");
     EXPECT_EQ(said, QStringList());
     Stage::I().Step();
     EXPECT_EQ(said, QStringList({"closed", "failed"}));
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList("https://mournwell.invalid/privacy"));
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList("https://cindervaults.invalid/privacy"));
 }

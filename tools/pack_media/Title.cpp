@@ -246,12 +246,12 @@ QImage PaintLogo(const PictureRow &row, const IconSet &icons)
     const int width = 860, height = 300;
     const Tone tint(row.Tint), deep(row.Ground);
     Canvas canvas(width, height);
-    Field letters = Lettering(width, height, "Mournwell", 40, 820, 215);
-    const Place perch{0, 0, 66, true};  // the last letter's tip
+    Field letters = Lettering(width, height, "Cindervaults", 24, 836, 210);
+    const Place perch{0, 0, 66, true};  // on the tip of the "l"
     const Field sitting = ShapeAt(perch, row.Icons[0], icons);
     for (int y = 0; y < sitting.H; ++y)
         for (int x = 0; x < sitting.W; ++x)
-            letters.At(x + 769, y + 33) = std::max(letters.At(x + 769, y + 33), sitting.At(x, y));
+            letters.At(x + 668, y + 42) = std::max(letters.At(x + 668, y + 42), sitting.At(x, y));
 
     const Field halo = Blurred(letters, 16), shadow = Blurred(letters, 5), soft = Blurred(letters, 3.2f);
     const Field chips = Clouds(width, height, 26, 5), dents = Clouds(width, height, 9, 6);
