@@ -19,64 +19,6 @@ struct StoredEquipData;
 class ControllerMain : public Behaviour, public Singleton<ControllerMain>, public Run {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(PanelRotater *rotater MEMBER Rotater)
-    Q_PROPERTY(BattleManager *battle MEMBER Battle)
-    Q_PROPERTY(RoomProgressManager *roomProgress MEMBER RoomProgress)
-    Q_PROPERTY(DungeonImageVisuals *dungeonVisual MEMBER DungeonVisual)
-    Q_PROPERTY(ControllerMainMeetingChara *meeting MEMBER Meeting)
-    Q_PROPERTY(QQuickItem *goMenu MEMBER GOMenu)
-    Q_PROPERTY(Button *btnShare MEMBER BtnShare)
-    Q_PROPERTY(QQuickItem *gmoChara MEMBER GMOChara)
-    Q_PROPERTY(QQuickItem *gmoSkill MEMBER GMOSkill)
-    Q_PROPERTY(QQuickItem *goPermaParam MEMBER GOPermaParam)
-    Q_PROPERTY(BattlerVisualCore *menuCharaVisual MEMBER MenuCharaVisual)
-    Q_PROPERTY(QQmlListProperty<QQuickItem> equipDetails READ EquipDetailsWiring)
-    Q_PROPERTY(EquipDetailManager *permaParamDetails MEMBER PermaParamDetails)
-    Q_PROPERTY(Button *lblBtnCharaParam MEMBER LblBtnCharaParam)
-    Q_PROPERTY(UsingSkillListManager *menuSkillList MEMBER MenuSkillList)
-    Q_PROPERTY(SkillVisualManager *skillVisual MEMBER SkillVisual)
-
-    Q_PROPERTY(Picture *imgEventCore MEMBER ImgEventCore)
-    Q_PROPERTY(Label *lblEvent MEMBER LblEvent)
-    Q_PROPERTY(ScrollView *rectEventTxt MEMBER RectEventTxt)
-    Q_PROPERTY(Label *lblEventSupport MEMBER LblEventSupport)
-    Q_PROPERTY(Button *btnEvent1 MEMBER BtnEvent1)
-    Q_PROPERTY(Button *btnEvent2 MEMBER BtnEvent2)
-
-    Q_PROPERTY(Label *lblTitleGainedItem MEMBER LblTitleGainedItem)
-    Q_PROPERTY(Picture *imgIconGainedItem MEMBER ImgIconGainedItem)
-    Q_PROPERTY(Label *lblNameGainedItem MEMBER LblNameGainedItem)
-    Q_PROPERTY(Label *lblCostHeaderGainedItem MEMBER LblCostHeaderGainedItem)
-    Q_PROPERTY(Label *lblCostBodyGainedItem MEMBER LblCostBodyGainedItem)
-    Q_PROPERTY(Label *lblBodyGainedItem MEMBER LblBodyGainedItem)
-
-    Q_PROPERTY(Picture *imgVisualChangeEquip MEMBER ImgVisualChangeEquip)
-    Q_PROPERTY(Label *lblChangeEquipBody MEMBER LblChangeEquipBody)
-    Q_PROPERTY(EquipDetailManager *equipDetailBefore MEMBER EquipDetailBefore)
-    Q_PROPERTY(EquipDetailManager *equipDetailAfter MEMBER EquipDetailAfter)
-    Q_PROPERTY(Button *btnRerollEquip MEMBER BtnRerollEquip)
-    Q_PROPERTY(Picture *iconMissionEquip MEMBER IconMissionEquip)
-
-    Q_PROPERTY(Picture *imgVisualChangeSkill MEMBER ImgVisualChangeSkill)
-    Q_PROPERTY(Label *lblSkillDesc MEMBER LblSkillDesc)
-    Q_PROPERTY(Label *lblChangeSkillBody MEMBER LblChangeSkillBody)
-    Q_PROPERTY(Button *btnRerollSkill MEMBER BtnRerollSkill)
-    Q_PROPERTY(QQuickItem *goNewSkill MEMBER GONewSkill)
-    Q_PROPERTY(QQuickItem *goChangeSkill MEMBER GOChangeSkill)
-    Q_PROPERTY(GridUsableSkillRow *skillRowNew MEMBER SkillRowNew)
-    Q_PROPERTY(GridUsableSkillRow *skillRowBefore MEMBER SkillRowBefore)
-    Q_PROPERTY(GridUsableSkillRow *skillRowAfter MEMBER SkillRowAfter)
-    Q_PROPERTY(Label *lblSkillLevelUp MEMBER LblSkillLevelUp)
-    Q_PROPERTY(Picture *imgSkillIsStar MEMBER ImgSkillIsStar)
-    Q_PROPERTY(Picture *iconMissionSkill MEMBER IconMissionSkill)
-    Q_PROPERTY(QQuickItem *iconAlertSkill MEMBER IconAlertSkill)
-
-    Q_PROPERTY(Label *lblBodyDefeat MEMBER LblBodyDefeat)
-    Q_PROPERTY(QQmlListProperty<Picture> imgJobCharas READ JobCharasWiring)
-    Q_PROPERTY(Label *lblAdvLog MEMBER LblAdvLog)
-    Q_PROPERTY(Button *btnRevive MEMBER BtnRevive)
-    Q_PROPERTY(QQuickItem *goComment MEMBER GOComment)
-    Q_PROPERTY(TextField *ipfComment MEMBER IPFComment)
 
 public:
     using Behaviour::Behaviour;
@@ -101,11 +43,11 @@ public:
     static inline StringSet KeptDialogs;     // texts that the room choice shows, one after another
     static inline bool OpeningMenu = false;  // the menu was asked for out of turn
 
-    QPointer<PanelRotater> Rotater;
-    QPointer<BattleManager> Battle;
-    QPointer<RoomProgressManager> RoomProgress;
-    QPointer<ControllerMainMeetingChara> Meeting;
-    QPointer<QQuickItem> GOMenu;
+    WIRED(PanelRotater, rotater, Rotater);
+    WIRED(BattleManager, battle, Battle);
+    WIRED(RoomProgressManager, roomProgress, RoomProgress);
+    WIRED(ControllerMainMeetingChara, meeting, Meeting);
+    WIRED(QQuickItem, goMenu, GOMenu);
 
     static bool CanOperate();  // the player may act in the machine's current state
 
@@ -267,39 +209,56 @@ public:
 
     // ---- what the panels show it on
 
-    QPointer<DungeonImageVisuals> DungeonVisual;  // while the scene opens
-    QPointer<Button> BtnShare;
-    QPointer<QQuickItem> GMOChara, GMOSkill, GOPermaParam;
-    QPointer<BattlerVisualCore> MenuCharaVisual;
-    QList<QPointer<QQuickItem>> EquipDetails;  // each with an EquipDetailManager, one a slot
-    QPointer<EquipDetailManager> PermaParamDetails;
-    QPointer<Button> LblBtnCharaParam;
+    WIRED(DungeonImageVisuals, dungeonVisual, DungeonVisual);  // while the scene opens
+    WIRED(Button, btnShare, BtnShare);
+    WIRED(QQuickItem, gmoChara, GMOChara);
+    WIRED(QQuickItem, gmoSkill, GMOSkill);
+    WIRED(QQuickItem, goPermaParam, GOPermaParam);
+    WIRED(BattlerVisualCore, menuCharaVisual, MenuCharaVisual);
+    WIRED_LIST(QQuickItem, equipDetails, EquipDetails);  // each with an EquipDetailManager, one a slot
+    WIRED(EquipDetailManager, permaParamDetails, PermaParamDetails);
+    WIRED(Button, lblBtnCharaParam, LblBtnCharaParam);
     int param_phase = 0;
-    QPointer<UsingSkillListManager> MenuSkillList;
-    QPointer<SkillVisualManager> SkillVisual;
+    WIRED(UsingSkillListManager, menuSkillList, MenuSkillList);
+    WIRED(SkillVisualManager, skillVisual, SkillVisual);
     QList<const ExMasterData *> ViewingParameters;  // still to be explained
-    QPointer<Picture> ImgEventCore;
-    QPointer<Label> LblEvent, LblEventSupport;
-    QPointer<ScrollView> RectEventTxt;
-    QPointer<Button> BtnEvent1, BtnEvent2;
-    QPointer<Label> LblTitleGainedItem, LblNameGainedItem, LblCostHeaderGainedItem, LblCostBodyGainedItem,
-        LblBodyGainedItem;
-    QPointer<Picture> ImgIconGainedItem;
-    QPointer<Picture> ImgVisualChangeEquip, IconMissionEquip;
-    QPointer<Label> LblChangeEquipBody;
-    QPointer<EquipDetailManager> EquipDetailBefore, EquipDetailAfter;
-    QPointer<Button> BtnRerollEquip;
-    QPointer<Picture> ImgVisualChangeSkill, ImgSkillIsStar, IconMissionSkill;
-    QPointer<QQuickItem> IconAlertSkill;
-    QPointer<Label> LblSkillDesc, LblChangeSkillBody, LblSkillLevelUp;
-    QPointer<Button> BtnRerollSkill;
-    QPointer<QQuickItem> GONewSkill, GOChangeSkill;
-    QPointer<GridUsableSkillRow> SkillRowNew, SkillRowBefore, SkillRowAfter;
-    QPointer<Label> LblBodyDefeat, LblAdvLog;
-    QList<QPointer<Picture>> ImgJobCharas;  // the adventurer, wherever it shows
-    QPointer<Button> BtnRevive;
-    QPointer<QQuickItem> GOComment;
-    QPointer<TextField> IPFComment;
+    WIRED(Picture, imgEventCore, ImgEventCore);
+    WIRED(Label, lblEvent, LblEvent);
+    WIRED(Label, lblEventSupport, LblEventSupport);
+    WIRED(ScrollView, rectEventTxt, RectEventTxt);
+    WIRED(Button, btnEvent1, BtnEvent1);
+    WIRED(Button, btnEvent2, BtnEvent2);
+    WIRED(Label, lblTitleGainedItem, LblTitleGainedItem);
+    WIRED(Label, lblNameGainedItem, LblNameGainedItem);
+    WIRED(Label, lblCostHeaderGainedItem, LblCostHeaderGainedItem);
+    WIRED(Label, lblCostBodyGainedItem, LblCostBodyGainedItem);
+    WIRED(Label, lblBodyGainedItem, LblBodyGainedItem);
+    WIRED(Picture, imgIconGainedItem, ImgIconGainedItem);
+    WIRED(Picture, imgVisualChangeEquip, ImgVisualChangeEquip);
+    WIRED(Picture, iconMissionEquip, IconMissionEquip);
+    WIRED(Label, lblChangeEquipBody, LblChangeEquipBody);
+    WIRED(EquipDetailManager, equipDetailBefore, EquipDetailBefore);
+    WIRED(EquipDetailManager, equipDetailAfter, EquipDetailAfter);
+    WIRED(Button, btnRerollEquip, BtnRerollEquip);
+    WIRED(Picture, imgVisualChangeSkill, ImgVisualChangeSkill);
+    WIRED(Picture, imgSkillIsStar, ImgSkillIsStar);
+    WIRED(Picture, iconMissionSkill, IconMissionSkill);
+    WIRED(QQuickItem, iconAlertSkill, IconAlertSkill);
+    WIRED(Label, lblSkillDesc, LblSkillDesc);
+    WIRED(Label, lblChangeSkillBody, LblChangeSkillBody);
+    WIRED(Label, lblSkillLevelUp, LblSkillLevelUp);
+    WIRED(Button, btnRerollSkill, BtnRerollSkill);
+    WIRED(QQuickItem, goNewSkill, GONewSkill);
+    WIRED(QQuickItem, goChangeSkill, GOChangeSkill);
+    WIRED(GridUsableSkillRow, skillRowNew, SkillRowNew);
+    WIRED(GridUsableSkillRow, skillRowBefore, SkillRowBefore);
+    WIRED(GridUsableSkillRow, skillRowAfter, SkillRowAfter);
+    WIRED(Label, lblBodyDefeat, LblBodyDefeat);
+    WIRED(Label, lblAdvLog, LblAdvLog);
+    WIRED_LIST(Picture, imgJobCharas, ImgJobCharas);  // the adventurer, wherever it shows
+    WIRED(Button, btnRevive, BtnRevive);
+    WIRED(QQuickItem, goComment, GOComment);
+    WIRED(TextField, ipfComment, IPFComment);
 
 protected:
     void OnWake() override;
@@ -343,6 +302,4 @@ private:
 
     void AskForFreeRevival();
     void AskForPaidRevival();
-    QQmlListProperty<QQuickItem> EquipDetailsWiring() { return WiredList(this, EquipDetails); }
-    QQmlListProperty<Picture> JobCharasWiring() { return WiredList(this, ImgJobCharas); }
 };

@@ -1,7 +1,6 @@
 #pragma once
 #include "Behaviour.h"
 #include "Widgets.h"
-#include "WiredList.h"
 #include <memory>
 
 struct StoredBattlerData;
@@ -11,9 +10,6 @@ struct m_union;
 class ControllerMainMeetingChara : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Picture *imgStand MEMBER ImgStand)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(QQmlListProperty<QQuickItem> actionButtons READ ButtonsWiring)
 
 public:
     using Behaviour::Behaviour;
@@ -21,9 +17,9 @@ public:
 
     std::shared_ptr<StoredBattlerData> Target;
     const m_union *TargetUnion = nullptr;
-    QPointer<Picture> ImgStand;
-    QPointer<Label> LblBody;
-    QList<QPointer<QQuickItem>> ActionButtons;
+    WIRED(Picture, imgStand, ImgStand);
+    WIRED(Label, lblBody, LblBody);
+    WIRED_LIST(QQuickItem, actionButtons, ActionButtons);
 
     void OpenScreen(const std::shared_ptr<StoredBattlerData> &target, const QString &message);
     int RelationWithThisCorpse() const;  // 1 friendly, -1 hostile, 0 neutral
@@ -31,7 +27,4 @@ public:
     void DoActionRequest();
     void DoActionAlms();
     void DoActionSlain(bool steal);
-
-private:
-    QQmlListProperty<QQuickItem> ButtonsWiring() { return WiredList(this, ActionButtons); }
 };

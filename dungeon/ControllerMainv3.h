@@ -10,15 +10,13 @@ Q_MOC_INCLUDE("ControllerMain.h")
 class ControllerMainv3 : public Behaviour, public Singleton<ControllerMainv3> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(ControllerMain *main MEMBER Main)
-    Q_PROPERTY(StateMachine *thisFSM MEMBER ThisFSM)
 
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
 
-    QPointer<ControllerMain> Main;
-    QPointer<StateMachine> ThisFSM;
+    WIRED(ControllerMain, main, Main);
+    WIRED(StateMachine, thisFSM, ThisFSM);
     bool Acceralator = false;        // double speed was wanted last
     bool AlwaysAcceralator = false;  // the player's setting: double speed unless held
 

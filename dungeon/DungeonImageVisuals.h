@@ -9,15 +9,13 @@ class ExMasterData;
 class DungeonImageVisuals : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblName MEMBER LblName)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(Picture *imgBody MEMBER ImgBody)
-    Q_PROPERTY(Label *lblTips MEMBER LblTips)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblName, LblBody, LblTips;
-    QPointer<Picture> ImgBody;
+    WIRED(Label, lblName, LblName);
+    WIRED(Label, lblBody, LblBody);
+    WIRED(Label, lblTips, LblTips);
+    WIRED(Picture, imgBody, ImgBody);
     bool CanDo = true;
 
     void SetVisual(const ExMasterData *dungeon);

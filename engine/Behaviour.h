@@ -1,5 +1,6 @@
 #pragma once
 #include "Routine.h"
+#include "Wired.h"
 #include <QList>
 #include <QObject>
 #include <QPointer>
@@ -12,7 +13,7 @@ class QQuickItem;
 //
 //   Item { GridRoomRow { lblName: name } GameLabel { id: name } }
 //
-// What the scene sets are properties with MEMBER fields (a QPointer for other objects). The hooks:
+// Other objects that the scene hands over are WIRED, plain values are properties with MEMBER fields. The hooks:
 // OnWake once at creation, also on an inactive object; OnEnable at every activation; OnStart once before the first
 // OnUpdate; OnDisable at every deactivation and before OnDestroy.
 class Behaviour : public QObject, public QQmlParserStatus {

@@ -17,14 +17,14 @@ class StateMachine : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString graph MEMBER Graph)
-    Q_PROPERTY(QObject *steps MEMBER Steps)
 
 public:
     using Behaviour::Behaviour;
     using Entry = quint64;  // number of one visit of a state
 
-    QString Graph;            // asset key of the graph
-    QPointer<QObject> Steps;  // whose methods are called; default: the object's other behaviours
+    QString Graph;  // asset key of the graph
+    // Whose methods are called; default: the object's other behaviours
+    WIRED(QObject, steps, Steps);
 
     QString Current() const { return current; }
     Entry CurrentEntry() const { return entry; }

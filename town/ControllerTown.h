@@ -17,17 +17,6 @@ Q_MOC_INCLUDE("NewsRollManager.h")
 class ControllerTown : public Behaviour, public Singleton<ControllerTown> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(StateMachine *thisFsm MEMBER ThisFsm)
-    Q_PROPERTY(PanelRotater *rotater MEMBER Rotater)
-    Q_PROPERTY(QQmlListProperty<LoadIconByAssetBundle> iconsSet READ IconWiring)
-    Q_PROPERTY(Label *lblBestScore MEMBER LblBestScore)
-    Q_PROPERTY(Button *btnAds MEMBER BtnAds)
-    Q_PROPERTY(QQuickItem *goGrandMenu MEMBER GOGrandMenu)
-    Q_PROPERTY(QQuickItem *tfGrandMenu MEMBER TFGrandMenu)
-    Q_PROPERTY(NewsRollManager *newsRoll MEMBER NewsRoll)
-    Q_PROPERTY(ReceiveDialogManager *receiveDlg MEMBER ReceiveDlg)
-    Q_PROPERTY(Picture *imgIconUnion MEMBER ImgIconUnion)
-    Q_PROPERTY(Picture *imgIconUnionMenu MEMBER ImgIconUnionMenu)
 
 public:
     using Behaviour::Behaviour;
@@ -54,15 +43,17 @@ public:
         CONTRACTS
     };
 
-    QPointer<StateMachine> ThisFsm;
-    QPointer<PanelRotater> Rotater;
-    QList<QPointer<LoadIconByAssetBundle>> IconsSet;
-    QPointer<Label> LblBestScore;
-    QPointer<Button> BtnAds;                        // offers the video
-    QPointer<QQuickItem> GOGrandMenu, TFGrandMenu;  // the menu; its buttons
-    QPointer<NewsRollManager> NewsRoll;
-    QPointer<ReceiveDialogManager> ReceiveDlg;
-    QPointer<Picture> ImgIconUnion, ImgIconUnionMenu;
+    WIRED(StateMachine, thisFsm, ThisFsm);
+    WIRED(PanelRotater, rotater, Rotater);
+    WIRED_LIST(LoadIconByAssetBundle, iconsSet, IconsSet);
+    WIRED(Label, lblBestScore, LblBestScore);
+    WIRED(Button, btnAds, BtnAds);                // offers the video
+    WIRED(QQuickItem, goGrandMenu, GOGrandMenu);  // the menu
+    WIRED(QQuickItem, tfGrandMenu, TFGrandMenu);  // its buttons
+    WIRED(NewsRollManager, newsRoll, NewsRoll);
+    WIRED(ReceiveDialogManager, receiveDlg, ReceiveDlg);
+    WIRED(Picture, imgIconUnion, ImgIconUnion);
+    WIRED_OPTIONAL(Picture, imgIconUnionMenu, ImgIconUnionMenu);
     DateTime CanSave;                            // no save by hand before, in Japan time
     static inline bool AlertNoPlatform = false;  // the notice of playing offline was shown in this run
 
@@ -133,7 +124,6 @@ protected:
     void OnPaused(bool paused) override;  // notifications call the player back
 
 private:
-    QQmlListProperty<LoadIconByAssetBundle> IconWiring() { return WiredList(this, IconsSet); }
     void FadeTo(PANEL panel, const Action &atBlack = {});
     void AddMenuButton(const QString &prefab);
     void SetUnion();

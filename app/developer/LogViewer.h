@@ -6,11 +6,10 @@
 class LogViewer : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblBody;
+    WIRED(Label, lblBody, LblBody);
 
 protected:
     void OnWake() override;

@@ -7,13 +7,11 @@
 class DialogGallery : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblAnswer MEMBER LblAnswer)
-    Q_PROPERTY(QQuickItem *receiveDialog MEMBER ReceiveDialog)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblAnswer;  // what the last dialog answered
-    QPointer<QQuickItem> ReceiveDialog;
+    WIRED(Label, lblAnswer, LblAnswer);  // what the last dialog answered
+    WIRED_OPTIONAL(QQuickItem, receiveDialog, ReceiveDialog);
 
     Q_INVOKABLE void Speak(const QString &language);
     Q_INVOKABLE void Message();

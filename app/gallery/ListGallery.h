@@ -7,15 +7,12 @@
 class ListGallery : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblAnswer MEMBER LblAnswer)
-    Q_PROPERTY(GridPanelBase *panel MEMBER Panel)
-    Q_PROPERTY(Picture *imgLate MEMBER ImgLate)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblAnswer;  // what was chosen last
-    QPointer<GridPanelBase> Panel;
-    QPointer<Picture> ImgLate;
+    WIRED(Label, lblAnswer, LblAnswer);  // what was chosen last
+    WIRED(GridPanelBase, panel, Panel);
+    WIRED(Picture, imgLate, ImgLate);
 
     Q_INVOKABLE void Fill(int rows);
     Q_INVOKABLE void SortableList(int rows);

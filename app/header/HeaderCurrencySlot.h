@@ -6,14 +6,12 @@
 class HeaderCurrencySlot : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(AttachVisualImage *imgIcon MEMBER ImgIcon)
-    Q_PROPERTY(AttachVisualText *lblBody MEMBER LblBody)
     Q_PROPERTY(QString helpBody MEMBER HelpBody NOTIFY shown)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<AttachVisualImage> ImgIcon;
-    QPointer<AttachVisualText> LblBody;
+    WIRED(AttachVisualImage, imgIcon, ImgIcon);
+    WIRED(AttachVisualText, lblBody, LblBody);
     QString HelpBody;  // the name, then what it is for; empty: a tap does nothing
 
     void SetVisual(const QString &img, const QString &body, const QString &help);

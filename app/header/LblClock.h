@@ -6,11 +6,10 @@
 class LblClock : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblTarget MEMBER LblTarget)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblTarget;
+    WIRED_OPTIONAL(Label, lblTarget, LblTarget);
 
     Q_INVOKABLE void OnClickClock();
     static void StartSendReport();  // takes the picture, then asks what happened

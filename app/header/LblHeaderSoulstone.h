@@ -11,7 +11,6 @@
 class LblHeaderSoulstone : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
     Q_PROPERTY(LblType thisLblType MEMBER ThisLblType)
     Q_PROPERTY(QString freeCurrencyMasterID MEMBER FreeCurrencyMasterID)
 
@@ -54,7 +53,7 @@ public:
     };
     Q_ENUM(LblType)
 
-    QPointer<Label> LblBody;  // none: the label on its own object
+    WIRED_OPTIONAL(Label, lblBody, LblBody);  // none: the label on its own object
     LblType ThisLblType = SOULSTONE;
     QString FreeCurrencyMasterID;  // the row, for FREECURRENCY
 

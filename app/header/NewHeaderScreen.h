@@ -2,7 +2,6 @@
 #include "HeaderCurrencySlot.h"
 #include "Singleton.h"
 #include "Widgets.h"
-#include "WiredList.h"
 #include <optional>
 
 // The header of town and dungeon: the menu, the free currencies, and notices that arrive while the game runs. Its look,
@@ -10,13 +9,6 @@
 class NewHeaderScreen : public Behaviour, public Singleton<NewHeaderScreen> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *screenMain MEMBER ScreenMain)
-    Q_PROPERTY(QQuickItem *gmoShard MEMBER GMOShard)
-    Q_PROPERTY(QQuickItem *gmoFloor MEMBER GMOFloor)
-    Q_PROPERTY(QQuickItem *gmoCurrencyList MEMBER GMOCurrencyList)
-    Q_PROPERTY(Picture *imgBtnDungeon MEMBER ImgBtnDungeon)
-    Q_PROPERTY(QQuickItem *imgBtnMenu MEMBER ImgBtnMenu)
-    Q_PROPERTY(QQmlListProperty<HeaderCurrencySlot> frees READ FreesWiring)
 
 public:
     using Behaviour::Behaviour;
@@ -26,12 +18,13 @@ public:
     static inline bool NoticeWeb = false;  // something on the web page
     static inline bool IsSocial = false;   // the chat is the union's
 
-    QPointer<QQuickItem> ScreenMain;
-    QPointer<QQuickItem> GMOShard, GMOFloor;  // shown in the town; in the dungeon
-    QPointer<QQuickItem> GMOCurrencyList;
-    QPointer<Picture> ImgBtnDungeon;
-    QPointer<QQuickItem> ImgBtnMenu;  // anything with a colour
-    QList<QPointer<HeaderCurrencySlot>> Frees;
+    WIRED(QQuickItem, screenMain, ScreenMain);
+    WIRED(QQuickItem, gmoShard, GMOShard);  // shown in the town
+    WIRED(QQuickItem, gmoFloor, GMOFloor);  // in the dungeon
+    WIRED(QQuickItem, gmoCurrencyList, GMOCurrencyList);
+    WIRED(Picture, imgBtnDungeon, ImgBtnDungeon);
+    WIRED(QQuickItem, imgBtnMenu, ImgBtnMenu);  // anything with a colour
+    WIRED_LIST(HeaderCurrencySlot, frees, Frees);
 
     Q_INVOKABLE void SetVisual();  // everything but the value labels, which refresh by themselves
     static void ResetVisual();
@@ -53,7 +46,6 @@ protected:
     void OnStart() override;
 
 private:
-    QQmlListProperty<HeaderCurrencySlot> FreesWiring() { return WiredList(this, Frees); }
     void FillFrees();
     void TellNotice(bool &pending, const char *text);
 };

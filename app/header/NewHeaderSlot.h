@@ -6,13 +6,11 @@
 class NewHeaderSlot : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *target MEMBER Target)
-    Q_PROPERTY(QQmlComponent *header MEMBER Header)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> Target;
-    QPointer<QQmlComponent> Header;
+    WIRED_OPTIONAL(QQuickItem, target, Target);
+    WIRED_OPTIONAL(QQmlComponent, header, Header);
 
 protected:
     void OnEnable() override

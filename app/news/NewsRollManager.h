@@ -11,11 +11,10 @@
 class NewsRollManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblBody;
+    WIRED(Label, lblBody, LblBody);
     double ViewSpeed = 0.1;                                         // seconds a character, as the options say
     std::shared_ptr<NewsList> list = std::make_shared<NewsList>();  // the manager's own, once that has loaded
     std::shared_ptr<RSSNews> Current;                               // on screen

@@ -7,7 +7,6 @@ class ConditionEnableer : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(DATA_TYPE thisType MEMBER ThisType)
-    Q_PROPERTY(QQuickItem *target MEMBER Target)
     Q_PROPERTY(bool forEnable MEMBER ForEnable)
 
 public:
@@ -28,7 +27,7 @@ public:
     Q_ENUM(DATA_TYPE)
 
     DATA_TYPE ThisType = SAVE_FAILED;
-    QPointer<QQuickItem> Target;  // none: its own object
+    WIRED_OPTIONAL(QQuickItem, target, Target);  // none: its own object
     bool ForEnable = true;
 
     static inline QList<QPointer<ConditionEnableer>> Targets;  // those enabled now

@@ -6,11 +6,10 @@
 class PTitleEmergency : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *gmoTarget MEMBER gmoTarget)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> gmoTarget;
+    WIRED(QQuickItem, gmoTarget, gmoTarget);
     Q_INVOKABLE void OnClick()
     {
         if (EmergeData::I().IsEnable()) EmergeData::I().OpenDialog();

@@ -6,7 +6,6 @@
 #include "Slider.h"
 #include "TextField.h"
 #include "Toggle.h"
-#include "WiredList.h"
 #include <QQuickItem>
 
 class ExMasterData;
@@ -16,53 +15,42 @@ class ExMasterData;
 class UserOptionManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(LblClock *clock MEMBER Clock)
-    Q_PROPERTY(Slider *bgmSlider MEMBER BGMSlider)
-    Q_PROPERTY(Slider *seSlider MEMBER SESlider)
-    Q_PROPERTY(Slider *newsSpeedSlider MEMBER NewsSpeedSlider)
-    Q_PROPERTY(Slider *sliderBrightness MEMBER SliderBrightness)
-    Q_PROPERTY(Toggle *tglFullscreen MEMBER TglFullscreen)
-    Q_PROPERTY(Toggle *tglAutoRestore MEMBER TglAutoRestore)
-    Q_PROPERTY(Toggle *tglNotice MEMBER TglNotice)
-    Q_PROPERTY(Toggle *tglVive MEMBER TglVive)
-    Q_PROPERTY(Toggle *tglUseBattleBGM MEMBER TglUseBattleBGM)
-    Q_PROPERTY(Toggle *tglUseBossBGM MEMBER TglUseBossBGM)
-    Q_PROPERTY(Toggle *tglUseRanking MEMBER TglUseRanking)
-    Q_PROPERTY(Toggle *tglConfirmEscape MEMBER TglConfirmEscape)
-    Q_PROPERTY(Toggle *tglDisplayBattleIcon MEMBER TglDisplayBattleIcon)
-    Q_PROPERTY(Toggle *tglDisplayScore MEMBER TglDisplayScore)
-    Q_PROPERTY(Toggle *tglBattleShake MEMBER TglBattleShake)
-    Q_PROPERTY(Toggle *tglPKilledSoundOff MEMBER TglPKilledSoundOff)
-    Q_PROPERTY(Toggle *tglEKilledSoundOff MEMBER TglEKilledSoundOff)
-    Q_PROPERTY(Toggle *tglCancelShortcut MEMBER TglCancelShortcut)
-    Q_PROPERTY(Toggle *tglBattleSpeed MEMBER TglBattleSpeed)
-    Q_PROPERTY(Toggle *tglAlwaysAcceralate MEMBER TglAlwaysAcceralate)
-    Q_PROPERTY(TextField *ipfUserName MEMBER IPFUserName)
-    Q_PROPERTY(TextField *ipfUserID MEMBER IPFUserID)
-    Q_PROPERTY(TextField *ipfUserPS MEMBER IPFUserPS)
-    Q_PROPERTY(ExDropdownTarget *ddAvatar MEMBER DDAvatar)
-    Q_PROPERTY(Dropdown *ddLang MEMBER DDLang)
-    Q_PROPERTY(AttachVisualDropdown *ddQuality MEMBER DDQuality)
-    Q_PROPERTY(QQmlListProperty<QQuickItem> gmoAfterLoginOnly READ Wiring)
 
 public:
     using Behaviour::Behaviour;
 
-    QPointer<LblClock> Clock;              // begins problem reports
-    QPointer<Slider> BGMSlider, SESlider;  // 0..1
-    QPointer<Slider> NewsSpeedSlider;      // seconds for a letter
-    QPointer<Slider> SliderBrightness;     // negative darkens
-    QPointer<Toggle> TglFullscreen, TglAutoRestore, TglNotice, TglVive, TglUseBattleBGM, TglUseBossBGM, TglUseRanking,
-        TglConfirmEscape, TglDisplayBattleIcon, TglDisplayScore, TglBattleShake, TglPKilledSoundOff, TglEKilledSoundOff,
-        TglCancelShortcut, TglBattleSpeed, TglAlwaysAcceralate;
-    QPointer<TextField> IPFUserName, IPFUserID, IPFUserPS;
-    QPointer<ExDropdownTarget> DDAvatar;
-    QPointer<Dropdown> DDLang;  // in the order of DeployManager::SupportedLangs
-    QPointer<AttachVisualDropdown> DDQuality;
-    QList<QPointer<QQuickItem>> gmoAfterLoginOnly;  // shown in town and dungeon
-    QList<ExMasterData *> AvailableJobs;            // portraits to choose from
-    ExMasterData *SelectedAvatar = nullptr;         // chosen in this showing
-    int LastLang = -1;                              // at its beginning
+    WIRED(LblClock, clock, Clock);  // begins problem reports
+    // 0..1
+    WIRED(Slider, bgmSlider, BGMSlider);
+    WIRED(Slider, seSlider, SESlider);
+    WIRED(Slider, newsSpeedSlider, NewsSpeedSlider);    // seconds for a letter
+    WIRED(Slider, sliderBrightness, SliderBrightness);  // negative darkens
+    WIRED(Toggle, tglFullscreen, TglFullscreen);
+    WIRED(Toggle, tglAutoRestore, TglAutoRestore);
+    WIRED(Toggle, tglNotice, TglNotice);
+    WIRED(Toggle, tglVive, TglVive);
+    WIRED(Toggle, tglUseBattleBGM, TglUseBattleBGM);
+    WIRED(Toggle, tglUseBossBGM, TglUseBossBGM);
+    WIRED(Toggle, tglUseRanking, TglUseRanking);
+    WIRED(Toggle, tglConfirmEscape, TglConfirmEscape);
+    WIRED(Toggle, tglDisplayBattleIcon, TglDisplayBattleIcon);
+    WIRED(Toggle, tglDisplayScore, TglDisplayScore);
+    WIRED(Toggle, tglBattleShake, TglBattleShake);
+    WIRED(Toggle, tglPKilledSoundOff, TglPKilledSoundOff);
+    WIRED(Toggle, tglEKilledSoundOff, TglEKilledSoundOff);
+    WIRED(Toggle, tglCancelShortcut, TglCancelShortcut);
+    WIRED(Toggle, tglBattleSpeed, TglBattleSpeed);
+    WIRED(Toggle, tglAlwaysAcceralate, TglAlwaysAcceralate);
+    WIRED(TextField, ipfUserName, IPFUserName);
+    WIRED(TextField, ipfUserID, IPFUserID);
+    WIRED(TextField, ipfUserPS, IPFUserPS);
+    WIRED(ExDropdownTarget, ddAvatar, DDAvatar);
+    WIRED(Dropdown, ddLang, DDLang);  // in the order of DeployManager::SupportedLangs
+    WIRED(AttachVisualDropdown, ddQuality, DDQuality);
+    WIRED_LIST(QQuickItem, gmoAfterLoginOnly, gmoAfterLoginOnly);  // shown in town and dungeon
+    QList<ExMasterData *> AvailableJobs;                           // portraits to choose from
+    ExMasterData *SelectedAvatar = nullptr;                        // chosen in this showing
+    int LastLang = -1;                                             // at its beginning
 
     static bool CanHandleAfterLoginInfo();  // in town or dungeon
     Q_INVOKABLE void SetDataToUser();
@@ -85,5 +73,4 @@ private:
     void ShowAvatar(const ExMasterData *row);
     static void _FinishDownloadAssets();
     static void _ErrorDownloadAssets();
-    QQmlListProperty<QQuickItem> Wiring() { return WiredList(this, gmoAfterLoginOnly); }
 };

@@ -8,12 +8,11 @@
 class VCBrightness : public Behaviour, public Singleton<VCBrightness> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *target MEMBER Target)
     Q_PROPERTY(QColor thisColor MEMBER ThisColor NOTIFY colorChanged)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> Target;
+    WIRED(QQuickItem, target, Target);
     QColor ThisColor = QColor(0, 0, 0, 0);
 
     void SetBrightness(float val);  // -1..1; 0 is none

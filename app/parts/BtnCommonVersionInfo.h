@@ -6,15 +6,13 @@
 class BtnCommonVersionInfo : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblVersion MEMBER LblVersion)
-    Q_PROPERTY(QQuickItem *goMenu MEMBER GOMenu)
     Q_PROPERTY(bool inRun READ InRun NOTIFY opened)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblVersion;
-    QPointer<QQuickItem> GOMenu;  // above everything while it is open
-    bool DevMenu = false;         // it is open
+    WIRED(Label, lblVersion, LblVersion);
+    WIRED(QQuickItem, goMenu, GOMenu);  // above everything while it is open
+    bool DevMenu = false;               // it is open
 
     double gainval = 0;  // what the menu's fields hold
     int gotoflr = 0;

@@ -6,12 +6,11 @@
 class NeedToSaveWebManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goButton MEMBER GOButton)
 
 public:
     using Behaviour::Behaviour;
     static inline QList<NeedToSaveWebManager *> GOList;  // the enabled ones
-    QPointer<QQuickItem> GOButton;                       // below its object: who hides that one leaves the list
+    WIRED_OPTIONAL(QQuickItem, goButton, GOButton);      // below its object: who hides that one leaves the list
 
     Q_INVOKABLE void OnClickSave();
     static void SetState(bool val);

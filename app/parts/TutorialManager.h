@@ -7,12 +7,11 @@ class TutorialManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(int tutorialNo MEMBER TutorialNo)
-    Q_PROPERTY(QQuickItem *goTarget MEMBER GOTarget)
 
 public:
     using Behaviour::Behaviour;
     int TutorialNo = 0;
-    QPointer<QQuickItem> GOTarget;
+    WIRED_OPTIONAL(QQuickItem, goTarget, GOTarget);
 
 protected:
     void OnEnable() override;

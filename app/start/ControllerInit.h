@@ -11,8 +11,6 @@
 class ControllerInit : public Behaviour, public Singleton<ControllerInit> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(StateMachine *thisFSM MEMBER ThisFSM)
-    Q_PROPERTY(LangManager *language MEMBER Language)
     Q_PROPERTY(QString defaultValues MEMBER DefaultValues)
     Q_PROPERTY(QString badWordsTxt MEMBER BadWordsTxt)
 
@@ -25,13 +23,13 @@ public:
     static constexpr auto LOG_CODE = "DeepWell";
     static constexpr int MaxStep = 14;
 
-    QPointer<StateMachine> ThisFSM;
-    QPointer<LangManager> Language;  // off until the language is settled
-    QString DefaultValues;           // asset with the settings of this build
-    QString BadWordsTxt;             // asset with words joined by ","
-    int step = 0;                    // counts the labels
-    Frame::Handle OnErrorProc = 0;   // the watchdog
-    bool OutputTest = false;         // the log was switched on by hand
+    WIRED(StateMachine, thisFSM, ThisFSM);
+    WIRED(LangManager, language, Language);  // off until the language is settled
+    QString DefaultValues;                   // asset with the settings of this build
+    QString BadWordsTxt;                     // asset with words joined by ","
+    int step = 0;                            // counts the labels
+    Frame::Handle OnErrorProc = 0;           // the watchdog
+    bool OutputTest = false;                 // the log was switched on by hand
     bool CacheCleared = false;
     static inline bool UseLangSelector = false;  // the title lets the player pick a language
 

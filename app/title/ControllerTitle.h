@@ -14,16 +14,7 @@
 class ControllerTitle : public Behaviour, public Singleton<ControllerTitle> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(StateMachine *thisFsm MEMBER ThisFsm)
-    Q_PROPERTY(PanelRotater *rotater MEMBER Rotater)
-    Q_PROPERTY(Label *lblBeta MEMBER LblBeta)
-    Q_PROPERTY(AttachVisualText *lblBtnStartGame MEMBER LblBtnStartGame)
-    Q_PROPERTY(NewsRollManager *news MEMBER News)
-    Q_PROPERTY(NewsPrefabRowManager *btnSup MEMBER BtnSup)
-    Q_PROPERTY(QQuickItem *goHiddenReporter MEMBER GOHiddenReporter)
     Q_PROPERTY(QString txtForceLoad MEMBER TxtForceLoad)
-    Q_PROPERTY(QQuickItem *mskPrologue MEMBER MskPrologue)
-    Q_PROPERTY(QQuickItem *lblPrologue MEMBER LblPrologue)
 
 public:
     using Behaviour::Behaviour;
@@ -32,15 +23,17 @@ public:
         "LastOnlineVersion";  // the newest that passed the online checks
     static constexpr int PLAYER_PREFS_LAST_ONLINE_VERSION_RECENT_VALUE = 10400;
 
-    QPointer<StateMachine> ThisFsm;
-    QPointer<PanelRotater> Rotater;  // title, prologue, credits
-    QPointer<Label> LblBeta;
-    QPointer<AttachVisualText> LblBtnStartGame;
-    QPointer<NewsRollManager> News;
-    QPointer<NewsPrefabRowManager> BtnSup;          // the link to the support
-    QString TxtForceLoad;                           // set: no daily backup before the town
-    QPointer<QQuickItem> GOHiddenReporter;          // the log, for developers who know how to call it
-    QPointer<QQuickItem> MskPrologue, LblPrologue;  // the window on the prologue, and the prologue in it
+    WIRED(StateMachine, thisFsm, ThisFsm);
+    WIRED(PanelRotater, rotater, Rotater);  // title, prologue, credits
+    WIRED(Label, lblBeta, LblBeta);
+    WIRED(AttachVisualText, lblBtnStartGame, LblBtnStartGame);
+    WIRED(NewsRollManager, news, News);
+    WIRED(NewsPrefabRowManager, btnSup, BtnSup);            // the link to the support
+    QString TxtForceLoad;                                   // set: no daily backup before the town
+    WIRED(QQuickItem, goHiddenReporter, GOHiddenReporter);  // the log, for developers who know how to call it
+    // The window on the prologue, and the prologue in it
+    WIRED(QQuickItem, mskPrologue, MskPrologue);
+    WIRED(QQuickItem, lblPrologue, LblPrologue);
 
     bool FinishLoadServerData = false, FinishLoadServerTime = false, FinishLoadAssetBundles = false,
          FinishLoadMaster = false, FinishLoadLang = false, FinishLoadUser = false, FinishLoadAds = false,

@@ -7,17 +7,15 @@
 class ServerLoginManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(TextField *ipfUserID MEMBER IPFUserID)
-    Q_PROPERTY(TextField *ipfUserPS MEMBER IPFUserPS)
-    Q_PROPERTY(TextField *ipfUserIDOutside MEMBER IPFUserIDOutside)
-    Q_PROPERTY(QObject *openURL MEMBER OpenURL)
 
 public:
     using Behaviour::Behaviour;
     static constexpr auto PREF_KEY_ALERT = "mX4HjWDE2YubUM5f";  // the explanation was shown
 
-    QPointer<TextField> IPFUserID, IPFUserPS, IPFUserIDOutside;
-    QPointer<QObject> OpenURL;  // the row with the link about logins
+    WIRED(TextField, ipfUserID, IPFUserID);
+    WIRED(TextField, ipfUserPS, IPFUserPS);
+    WIRED_OPTIONAL(TextField, ipfUserIDOutside, IPFUserIDOutside);
+    WIRED_OPTIONAL(QObject, openURL, OpenURL);  // the row with the link about logins
 
     Q_INVOKABLE void OnClickOpenDialog();
     Q_INVOKABLE void OnClickCloseDialog();

@@ -7,14 +7,12 @@
 class SpecialThanksController : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(ScrollView *scroll MEMBER Scroll)
-    Q_PROPERTY(AttachVisualText *lblBody MEMBER LblBody)
     Q_PROPERTY(QString txtThanks MEMBER TxtThanks)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<ScrollView> Scroll;
-    QPointer<AttachVisualText> LblBody;
+    WIRED(ScrollView, scroll, Scroll);
+    WIRED(AttachVisualText, lblBody, LblBody);
     QString TxtThanks;  // asset with the names, one a line
 
 protected:

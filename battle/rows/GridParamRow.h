@@ -11,11 +11,10 @@ struct RowParamData : RowDataBase {
 class GridParamRow : public GridRowBase<RowParamData> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
 
 public:
     using GridRowBase<RowParamData>::GridRowBase;
-    QPointer<Label> LblBody;
+    WIRED(Label, lblBody, LblBody);
 
     void SetVisual() override;
     void OnClickEvent() override;

@@ -8,13 +8,11 @@ class ExMasterData;
 class GridRoomTypeRow : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblName MEMBER LblName)
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblName;
-    QPointer<Picture> ImgIcon;
+    WIRED(Label, lblName, LblName);
+    WIRED(Picture, imgIcon, ImgIcon);
 
     void SetRoomData(const QString &key);          // a room type, or the ID of a room state
     void SetRoomState(const ExMasterData *state);  // shows the mark

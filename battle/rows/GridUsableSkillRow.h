@@ -14,22 +14,17 @@ struct UsableSkillRowData : RowDataBase {
 class GridUsableSkillRow : public GridRowBase<UsableSkillRowData> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblName MEMBER LblName)
-    Q_PROPERTY(Button *btnUseThis MEMBER BtnUseThis)
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
-    Q_PROPERTY(Label *lblCooldown MEMBER LblCooldown)
-    Q_PROPERTY(Label *lblOption MEMBER LblOption)
-    Q_PROPERTY(Label *lblEffect MEMBER LblEffect)
     Q_PROPERTY(bool chosen READ IsChosen NOTIFY chosenChanged)
 
 public:
     using GridRowBase<UsableSkillRowData>::GridRowBase;
-    QPointer<Label> LblName;
-    QPointer<Button> BtnUseThis;
-    QPointer<Picture> ImgIcon;
-    QPointer<Label> LblCooldown;  // turns to wait; empty when ready
-    QPointer<Label> LblOption;    // marks, see Marks
-    QPointer<Label> LblEffect;    // what it does, in a few words
+    WIRED_OPTIONAL(Label, lblName, LblName);
+    WIRED_OPTIONAL(Button, btnUseThis, BtnUseThis);
+    WIRED(Picture, imgIcon, ImgIcon);
+    // Turns to wait; empty when ready
+    WIRED(Label, lblCooldown, LblCooldown);
+    WIRED_OPTIONAL(Label, lblOption, LblOption);  // marks, see Marks
+    WIRED_OPTIONAL(Label, lblEffect, LblEffect);  // what it does, in a few words
 
     bool IsChosen() const { return chosen; }  // tapped ahead of the player's turn
 

@@ -7,10 +7,9 @@
 class BattleHeaderManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblFloor MEMBER LblFloor)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblFloor;
+    WIRED_OPTIONAL(Label, lblFloor, LblFloor);
     void SetValue(int Floor, double score) { UserData::OnHeaderChange.Invoke(); }
 };

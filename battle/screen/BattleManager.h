@@ -10,20 +10,17 @@
 class BattleManager : public Behaviour, public Singleton<BattleManager>, public BattleScreen, public BattleSettlement {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(BattlerVisualCore *playerBattlerVisual MEMBER PlayerBattlerVisual)
-    Q_PROPERTY(BattlerVisualCore *enemyBattlerVisual MEMBER EnemyBattlerVisual)
-    Q_PROPERTY(UsingSkillListManager *skillList MEMBER SkillList)
-    Q_PROPERTY(UsingSkillListManager *runawaySkillList MEMBER RunawaySkillList)
-    Q_PROPERTY(ScrollSnapSelector *snapRun MEMBER SnapRun)
     Q_PROPERTY(bool waiting READ IsWaiting NOTIFY waitingChanged)
 
 public:
     using Behaviour::Behaviour;
     using HeldSkill = std::shared_ptr<StoredUsingSkillData>;
 
-    QPointer<BattlerVisualCore> PlayerBattlerVisual, EnemyBattlerVisual;
-    QPointer<UsingSkillListManager> SkillList, RunawaySkillList;
-    QPointer<ScrollSnapSelector> SnapRun;  // page 0: the escape, page 1: the skills
+    WIRED(BattlerVisualCore, playerBattlerVisual, PlayerBattlerVisual);
+    WIRED(BattlerVisualCore, enemyBattlerVisual, EnemyBattlerVisual);
+    WIRED(UsingSkillListManager, skillList, SkillList);
+    WIRED(UsingSkillListManager, runawaySkillList, RunawaySkillList);
+    WIRED(ScrollSnapSelector, snapRun, SnapRun);  // page 0: the escape, page 1: the skills
     int SelectingSkillIdx = -1;
     bool SelectingSkill = false;
     bool IsRunning = false;

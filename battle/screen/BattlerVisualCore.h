@@ -5,7 +5,6 @@
 #include "StateMark.h"
 #include "StoredBattlerData.h"
 #include "Widgets.h"
-#include "WiredList.h"
 
 // One fighter as the player sees it: portrait, bars, markers, its next move when it can be observed, the room it stands
 // in. Popups wait in a queue and appear one at a time. However often the rules ask for a redraw, the panel draws once a
@@ -13,34 +12,6 @@
 class BattlerVisualCore : public Behaviour, public BattlerPanel {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goShaker MEMBER GOShaker)
-    Q_PROPERTY(QQuickItem *popupTarget MEMBER PopupTarget)
-    Q_PROPERTY(QQmlComponent *popupPrefab MEMBER PopupPrefab)
-    Q_PROPERTY(Picture *imgBattler MEMBER ImgBattler)
-    Q_PROPERTY(QQuickItem *imgEffectPetrify MEMBER ImgEffectPetrify)
-    Q_PROPERTY(Slider *sliderHP MEMBER SliderHP)
-    Q_PROPERTY(Slider *sliderPetrify MEMBER SliderPetrify)
-    Q_PROPERTY(Slider *sliderExp MEMBER SliderExp)
-    Q_PROPERTY(QQuickItem *goReflect MEMBER GOReflect)
-    Q_PROPERTY(QQuickItem *goEvileye MEMBER GOEvileye)
-    Q_PROPERTY(QQuickItem *goPursuit MEMBER GOPursuit)
-    Q_PROPERTY(QQuickItem *goPNeedle MEMBER GOPNeedle)
-    Q_PROPERTY(QQuickItem *goShield MEMBER GOShield)
-    Q_PROPERTY(QQuickItem *goBarrier MEMBER GOBarrier)
-    Q_PROPERTY(QQuickItem *goSkill MEMBER GOSkill)
-    Q_PROPERTY(QQuickItem *goEnemySkill MEMBER GOEnemySkill)
-    Q_PROPERTY(Label *lblName MEMBER LblName)
-    Q_PROPERTY(Label *lblHP MEMBER LblHP)
-    Q_PROPERTY(Label *lblExp MEMBER LblExp)
-    Q_PROPERTY(Label *lblSkill MEMBER LblSkill)
-    Q_PROPERTY(Label *lblEnemySkill MEMBER LblEnemySkill)
-    Q_PROPERTY(QQuickItem *goFallen MEMBER GOFallen)
-    Q_PROPERTY(Label *lblFallen MEMBER LblFallen)
-    Q_PROPERTY(QQmlListProperty<GridRoomTypeRow> thisRoomState READ RoomStateWiring)
-    Q_PROPERTY(QQmlListProperty<StateMark> states READ StatesWiring)
-    Q_PROPERTY(Label *lblMoreStates MEMBER LblMoreStates)
-    Q_PROPERTY(Picture *roomColorIcon MEMBER RoomColorIcon)
-    Q_PROPERTY(Picture *roomThemeIcon MEMBER RoomThemeIcon)
 
 public:
     using Behaviour::Behaviour;
@@ -49,24 +20,37 @@ public:
     };
 
     Fighter Parent;
-    QPointer<QQuickItem> GOShaker;  // shakes in place of the portrait when the player wants it so
-    QPointer<QQuickItem> PopupTarget;
-    QPointer<QQmlComponent> PopupPrefab;  // a GridPopupRow
-    QPointer<Picture> ImgBattler;
-    QPointer<QQuickItem> ImgEffectPetrify;  // the portrait's stone look
-    QPointer<Slider> SliderHP, SliderPetrify, SliderExp;
-    QPointer<QQuickItem> GOReflect, GOEvileye, GOPursuit, GOPNeedle, GOShield, GOBarrier;
-    QPointer<QQuickItem> GOSkill, GOEnemySkill;  // the enemy's next move; the banner of an action
-    QPointer<Label> LblName, LblHP, LblExp, LblSkill, LblEnemySkill;
-    QPointer<QQuickItem> GOFallen;  // what killed the fighter
-    QPointer<Label> LblFallen;
-    QList<QPointer<GridRoomTypeRow>> ThisRoomState;
-    QPointer<Picture> RoomColorIcon, RoomThemeIcon;
-    QList<QPointer<StateMark>> States;  // the newest timed ones
-    QPointer<Label> LblMoreStates;      // how many more there are
-    QList<Popup> StockedPopList;        // still to be shown
-    float PopupWait = 0;                // game time until the next one may show
-    int EnemyActionPopKey = 0;          // of the newest banner
+    WIRED(QQuickItem, goShaker, GOShaker);  // shakes in place of the portrait when the player wants it so
+    WIRED(QQuickItem, popupTarget, PopupTarget);
+    WIRED(QQmlComponent, popupPrefab, PopupPrefab);  // a GridPopupRow
+    WIRED(Picture, imgBattler, ImgBattler);
+    WIRED(QQuickItem, imgEffectPetrify, ImgEffectPetrify);  // the portrait's stone look
+    WIRED(Slider, sliderHP, SliderHP);
+    WIRED(Slider, sliderPetrify, SliderPetrify);
+    WIRED_OPTIONAL(Slider, sliderExp, SliderExp);
+    WIRED(QQuickItem, goReflect, GOReflect);
+    WIRED(QQuickItem, goEvileye, GOEvileye);
+    WIRED(QQuickItem, goPursuit, GOPursuit);
+    WIRED(QQuickItem, goPNeedle, GOPNeedle);
+    WIRED(QQuickItem, goShield, GOShield);
+    WIRED(QQuickItem, goBarrier, GOBarrier);
+    WIRED_OPTIONAL(QQuickItem, goSkill, GOSkill);   // the enemy's next move
+    WIRED(QQuickItem, goEnemySkill, GOEnemySkill);  // the banner of an action
+    WIRED(Label, lblName, LblName);
+    WIRED(Label, lblHP, LblHP);
+    WIRED_OPTIONAL(Label, lblExp, LblExp);
+    WIRED_OPTIONAL(Label, lblSkill, LblSkill);
+    WIRED(Label, lblEnemySkill, LblEnemySkill);
+    WIRED_OPTIONAL(QQuickItem, goFallen, GOFallen);  // what killed the fighter
+    WIRED_OPTIONAL(Label, lblFallen, LblFallen);
+    WIRED_LIST(GridRoomTypeRow, thisRoomState, ThisRoomState);
+    WIRED_OPTIONAL(Picture, roomColorIcon, RoomColorIcon);
+    WIRED_OPTIONAL(Picture, roomThemeIcon, RoomThemeIcon);
+    WIRED_LIST(StateMark, states, States);       // the newest timed ones
+    WIRED(Label, lblMoreStates, LblMoreStates);  // how many more there are
+    QList<Popup> StockedPopList;                 // still to be shown
+    float PopupWait = 0;                         // game time until the next one may show
+    int EnemyActionPopKey = 0;                   // of the newest banner
 
     void SetBattler(const Fighter &target);
     void SetVisualInstantly() override;
@@ -105,8 +89,6 @@ private:
     void DrawStates();
     void DrawExp();
     void DrawRoom();
-    QQmlListProperty<GridRoomTypeRow> RoomStateWiring() { return WiredList(this, ThisRoomState); }
-    QQmlListProperty<StateMark> StatesWiring() { return WiredList(this, States); }
     QList<std::weak_ptr<StoredBattlerData>> watched;
     bool drawsNames = false, drawsHP = false, drawsAll = false;  // on the next frame
     bool isGone = false;                                         // the slain enemy's portrait has faded

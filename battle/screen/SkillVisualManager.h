@@ -7,14 +7,13 @@
 class SkillVisualManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblName MEMBER LblName)
-    Q_PROPERTY(Label *lblCooldown MEMBER LblCooldown)
-    Q_PROPERTY(Label *lblDesc MEMBER LblDesc)
-    Q_PROPERTY(Label *lblStar MEMBER LblStar)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Label> LblName, LblCooldown, LblDesc, LblStar;
+    WIRED(Label, lblName, LblName);
+    WIRED(Label, lblCooldown, LblCooldown);
+    WIRED(Label, lblDesc, LblDesc);
+    WIRED(Label, lblStar, LblStar);
     std::shared_ptr<StoredUsingSkillData> ThisSkill;
 
     void SetData(const std::shared_ptr<StoredUsingSkillData> &Skill);

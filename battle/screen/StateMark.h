@@ -8,12 +8,10 @@ struct StoredStateData;
 class StateMark : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
-    Q_PROPERTY(Label *lblTurns MEMBER LblTurns)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Picture> ImgIcon;
-    QPointer<Label> LblTurns;
+    WIRED(Picture, imgIcon, ImgIcon);
+    WIRED(Label, lblTurns, LblTurns);
     void SetState(const StoredStateData &state);  // shows the mark
 };

@@ -5,13 +5,11 @@
 class EquipDetailManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(GridParamRowManager *rows MEMBER Rows)
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<GridParamRowManager> Rows;
-    QPointer<Picture> ImgIcon;
+    WIRED(GridParamRowManager, rows, Rows);
+    WIRED(Picture, imgIcon, ImgIcon);
 
     // Marked as in GridParamRowManager: beside the item it would replace, or beside the one that would replace it.
     void SetData(

@@ -19,11 +19,10 @@ struct RowDataEquipShopItem : RowDataBase {
 class GridEquipShopItems : public GridPanelBase {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(MainEquipShopScreen *shop MEMBER Parent)
 
 public:
     using GridPanelBase::GridPanelBase;
-    QPointer<MainEquipShopScreen> Parent;
+    WIRED(MainEquipShopScreen, shop, Parent);
 
     void SetEquipList(const Records<StoredEquipData> &items);
     void OnSelectItem(RowEquipShopItem *row);
@@ -32,15 +31,12 @@ public:
 class RowEquipShopItem : public GridRowBase<RowDataEquipShopItem> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Button *btnThis MEMBER BtnThis)
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
-    Q_PROPERTY(Label *lblNumber MEMBER LblNumber)
 
 public:
     using GridRowBase<RowDataEquipShopItem>::GridRowBase;
-    QPointer<Button> BtnThis;  // can't be pressed while the item is chosen
-    QPointer<Picture> ImgIcon;
-    QPointer<Label> LblNumber;
+    WIRED(Button, btnThis, BtnThis);  // can't be pressed while the item is chosen
+    WIRED(Picture, imgIcon, ImgIcon);
+    WIRED(Label, lblNumber, LblNumber);
 
     void SetVisual() override;
     void OnClickEvent() override;

@@ -7,22 +7,17 @@
 class MainEquipShopScreen : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Picture *imgChara MEMBER ImgChara)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(GridEquipShopItems *grid MEMBER Grid)
-    Q_PROPERTY(EquipDetailManager *before MEMBER Before)
-    Q_PROPERTY(EquipDetailManager *after MEMBER After)
-    Q_PROPERTY(Button *lblOKBtn MEMBER LblOKBtn)
 
 public:
     using Behaviour::Behaviour;
     using Item = std::shared_ptr<StoredEquipData>;
 
-    QPointer<Picture> ImgChara;
-    QPointer<Label> LblBody;
-    QPointer<GridEquipShopItems> Grid;
-    QPointer<EquipDetailManager> Before, After;
-    QPointer<Button> LblOKBtn;
+    WIRED(Picture, imgChara, ImgChara);
+    WIRED(Label, lblBody, LblBody);
+    WIRED(GridEquipShopItems, grid, Grid);
+    WIRED(EquipDetailManager, before, Before);
+    WIRED(EquipDetailManager, after, After);
+    WIRED(Button, lblOKBtn, LblOKBtn);
     Item CurrentSelectedItem;
 
     static const Records<StoredEquipData> &Items();

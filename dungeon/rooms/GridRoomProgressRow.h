@@ -3,7 +3,6 @@
 #include "GridRowBase.h"
 #include "Picture.h"
 #include "Widgets.h"
-#include "WiredList.h"
 
 struct StoredBattlerData;
 struct StoredRoomData;
@@ -23,18 +22,14 @@ struct RoomRowData : RowDataBase {
 class GridRoomProgressRow : public GridRowBase<RoomRowData> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblCurrent MEMBER LblCurrent)
-    Q_PROPERTY(Picture *imgBack MEMBER ImgBack)
-    Q_PROPERTY(Picture *iconMission MEMBER IconMission)
-    Q_PROPERTY(Picture *lblColor MEMBER LblColor)
-    Q_PROPERTY(QQmlListProperty<GridRoomTypeRow> typesIcons READ TypesWiring)
 
 public:
     using GridRowBase<RoomRowData>::GridRowBase;
-    QPointer<Label> LblCurrent;
-    QPointer<Picture> ImgBack, IconMission;
-    QPointer<Picture> LblColor;                   // the mark of the room's colour
-    QList<QPointer<GridRoomTypeRow>> TypesIcons;  // at least four
+    WIRED(Label, lblCurrent, LblCurrent);
+    WIRED(Picture, imgBack, ImgBack);
+    WIRED(Picture, iconMission, IconMission);
+    WIRED(Picture, lblColor, LblColor);                   // the mark of the room's colour
+    WIRED_LIST(GridRoomTypeRow, typesIcons, TypesIcons);  // at least four
 
     void SetVisual() override;
     void OnClickEvent() override;
@@ -46,6 +41,5 @@ private:
     void ShowMission();
     void ShowColors();
     void WatchScout();
-    QQmlListProperty<GridRoomTypeRow> TypesWiring() { return WiredList(this, TypesIcons); }
     std::weak_ptr<StoredBattlerData> watched;
 };

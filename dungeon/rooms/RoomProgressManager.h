@@ -10,30 +10,20 @@
 class RoomProgressManager : public GridPanelBase {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Picture *imgBG MEMBER ImgBG)
-    Q_PROPERTY(QQmlListProperty<QQuickItem> gridRooms READ RoomsWiring)
-    Q_PROPERTY(BattlerVisualCore *playerVisual MEMBER PlayerVisual)
-    Q_PROPERTY(Picture *roomColorIcon MEMBER RoomColorIcon)
-    Q_PROPERTY(Picture *floorThemeIcon MEMBER FloorThemeIcon)
-    Q_PROPERTY(QQuickItem *goNewFloor MEMBER GONewFloor)
-    Q_PROPERTY(Label *lblNewFloor MEMBER LblNewFloor)
-    Q_PROPERTY(QQmlComponent *skillPrefab MEMBER SkillPrefab)
-    Q_PROPERTY(QQuickItem *tfCampItem MEMBER TFCampItem)
-    Q_PROPERTY(GridSmallSkillCDManager *gridSkillCDs MEMBER GridSkillCDs)
-    Q_PROPERTY(QQmlListProperty<GridRoomTypeRow> thisRoomState READ StatesWiring)
 
 public:
     using GridPanelBase::GridPanelBase;
-    QPointer<Picture> ImgBG;
-    QList<QPointer<QQuickItem>> GridRooms;  // cards of the current room, the next two, the four behind them
-    QPointer<BattlerVisualCore> PlayerVisual;
-    QPointer<Picture> RoomColorIcon, FloorThemeIcon;
-    QPointer<QQuickItem> GONewFloor;
-    QPointer<Label> LblNewFloor;
-    QPointer<QQmlComponent> SkillPrefab;  // the camp item's row
-    QPointer<QQuickItem> TFCampItem;
-    QPointer<GridSmallSkillCDManager> GridSkillCDs;
-    QList<QPointer<GridRoomTypeRow>> ThisRoomState;
+    WIRED_OPTIONAL(Picture, imgBG, ImgBG);
+    WIRED_LIST(QQuickItem, gridRooms, GridRooms);  // cards of the current room, the next two, the four behind them
+    WIRED(BattlerVisualCore, playerVisual, PlayerVisual);
+    WIRED_OPTIONAL(Picture, roomColorIcon, RoomColorIcon);
+    WIRED_OPTIONAL(Picture, floorThemeIcon, FloorThemeIcon);
+    WIRED(QQuickItem, goNewFloor, GONewFloor);
+    WIRED(Label, lblNewFloor, LblNewFloor);
+    WIRED(QQmlComponent, skillPrefab, SkillPrefab);  // the camp item's row
+    WIRED(QQuickItem, tfCampItem, TFCampItem);
+    WIRED(GridSmallSkillCDManager, gridSkillCDs, GridSkillCDs);
+    WIRED_LIST(GridRoomTypeRow, thisRoomState, ThisRoomState);
 
     void SetRooms();
     void SetBGImage();
@@ -55,6 +45,4 @@ private:
     void ShowCampItem();
     void UseCampItem(const QPointer<GridUsableSkillRow> &row);
     GridRoomProgressRow *Card(int index) const { return SceneObject::Get<GridRoomProgressRow>(GridRooms.value(index)); }
-    QQmlListProperty<QQuickItem> RoomsWiring() { return WiredList(this, GridRooms); }
-    QQmlListProperty<GridRoomTypeRow> StatesWiring() { return WiredList(this, ThisRoomState); }
 };

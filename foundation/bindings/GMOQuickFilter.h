@@ -8,15 +8,12 @@
 class GMOQuickFilter : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *parentGMO MEMBER ParentGMO)
-    Q_PROPERTY(TextField *ipfFilter MEMBER IPFFilter)
-    Q_PROPERTY(ScrollView *scrollForInit MEMBER ScrollForInit)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> ParentGMO;
-    QPointer<TextField> IPFFilter;
-    QPointer<ScrollView> ScrollForInit;
+    WIRED(QQuickItem, parentGMO, ParentGMO);
+    WIRED(TextField, ipfFilter, IPFFilter);
+    WIRED(ScrollView, scrollForInit, ScrollForInit);
 
     Q_INVOKABLE void UpdateFilter();
 

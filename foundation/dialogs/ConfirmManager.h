@@ -11,20 +11,16 @@
 class ConfirmManager : public Behaviour, public Singleton<ConfirmManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(Button *lblOK MEMBER LblOK)
-    Q_PROPERTY(Button *lblCancel MEMBER LblCancel)
-    Q_PROPERTY(Picture *img MEMBER Img)
 
 public:
     using Behaviour::Behaviour;
     using BoolAction = std::function<void(bool)>;
 
-    QPointer<QQuickItem> GOPanel;
-    QPointer<Label> LblBody;
-    QPointer<Button> LblOK, LblCancel;
-    QPointer<Picture> Img;
+    WIRED(QQuickItem, goPanel, GOPanel);
+    WIRED(Label, lblBody, LblBody);
+    WIRED(Button, lblOK, LblOK);
+    WIRED(Button, lblCancel, LblCancel);
+    WIRED(Picture, img, Img);
     static inline BoolAction OnEndDialog;  // gets the answer, a frame after closing; stays set
 
     static void OpenDialog(const QString &body, const QString &ok, const QString &cancel, const BoolAction &OnEnd,

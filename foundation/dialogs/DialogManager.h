@@ -10,17 +10,14 @@
 class DialogManager : public Behaviour, public Singleton<DialogManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(Button *lblOK MEMBER LblOK)
 
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
 
-    QPointer<QQuickItem> GOPanel;
-    QPointer<Label> LblBody;
-    QPointer<Button> LblOK;
+    WIRED(QQuickItem, goPanel, GOPanel);
+    WIRED(Label, lblBody, LblBody);
+    WIRED(Button, lblOK, LblOK);
     static inline Action OnEndDialog;  // runs a frame after closing
 
     static void OpenDialog(const QString &body, const QString &ok, const Action &OnEnd = {});

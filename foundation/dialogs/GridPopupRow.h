@@ -7,13 +7,11 @@
 class GridPopupRow : public GridPopupTextRow {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
 
 public:
     using GridPopupTextRow::GridPopupTextRow;
-    QPointer<Label> LblBody;
-    QPointer<Picture> ImgIcon;
+    WIRED(Label, lblBody, LblBody);
+    WIRED(Picture, imgIcon, ImgIcon);
 
     void SetData(const QString &body, const QString &icon = "");  // an empty one hides its part
 };

@@ -10,21 +10,17 @@
 class InputTextConfirmManager : public Behaviour, public Singleton<InputTextConfirmManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(Button *lblOK MEMBER LblOK)
-    Q_PROPERTY(Button *lblCancel MEMBER LblCancel)
-    Q_PROPERTY(TextField *ipfBody MEMBER IPFBody)
 
 public:
     using Behaviour::Behaviour;
     using Answer = std::function<void(bool, const QString &)>;
 
-    QPointer<QQuickItem> GOPanel;
-    QPointer<Label> LblBody;
-    QPointer<Button> LblOK, LblCancel;
-    QPointer<TextField> IPFBody;        // its placeholder is the hint
-    static inline Answer OnEditDialog;  // stays set
+    WIRED(QQuickItem, goPanel, GOPanel);
+    WIRED(Label, lblBody, LblBody);
+    WIRED(Button, lblOK, LblOK);
+    WIRED(Button, lblCancel, LblCancel);
+    WIRED(TextField, ipfBody, IPFBody);  // its placeholder is the hint
+    static inline Answer OnEditDialog;   // stays set
 
     // Without a prepared text the field keeps what was typed last.
     static void OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,

@@ -7,11 +7,10 @@
 class OptionDialogManager : public Behaviour, public Singleton<OptionDialogManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goDialog MEMBER GODialog)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> GODialog;
+    WIRED(QQuickItem, goDialog, GODialog);
 
     static void OpenDialog()
     {

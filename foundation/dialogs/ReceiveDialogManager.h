@@ -7,17 +7,14 @@
 class ReceiveDialogManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goAnime MEMBER GOAnime)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
-    Q_PROPERTY(Picture *imgChest MEMBER ImgChest)
 
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
-    QPointer<QQuickItem> GOAnime;  // chest and light
-    QPointer<Label> LblBody;
-    QPointer<Picture> ImgIcon, ImgChest;
+    WIRED(QQuickItem, goAnime, GOAnime);  // chest and light
+    WIRED(Label, lblBody, LblBody);
+    WIRED(Picture, imgIcon, ImgIcon);
+    WIRED(Picture, imgChest, ImgChest);
     static inline Action OnEnd;
 
     void SetVisual(const QString &body, const QString &img, bool UseAnimation, const Action &OnEndAction);

@@ -8,13 +8,11 @@
 class ToastManager : public Behaviour, public Singleton<ToastManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> GOPanel;
-    QPointer<Label> LblBody;
+    WIRED(QQuickItem, goPanel, GOPanel);
+    WIRED(Label, lblBody, LblBody);
     static inline StringSet BodyStock;   // waiting ones, oldest first; equal texts may wait twice
     static inline float AutoClose = -1;  // seconds left for the one that shows; -1: none does
 

@@ -8,15 +8,13 @@
 class PrefabDialogManager : public Behaviour, public Singleton<PrefabDialogManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
-    Q_PROPERTY(QQuickItem *tfGrid MEMBER TFGrid)
-    Q_PROPERTY(RecycledList *list MEMBER List)
 
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
-    QPointer<QQuickItem> GOPanel, TFGrid;  // the dialog; where an object template stands
-    QPointer<RecycledList> List;
+    WIRED(QQuickItem, goPanel, GOPanel);  // the dialog
+    WIRED(QQuickItem, tfGrid, TFGrid);    // where an object template stands
+    WIRED(RecycledList, list, List);
     static inline Action OnEndDialog;  // runs inside CloseDialog; stays set
     bool Prepared = false;
     QStringList CurrentBodys;

@@ -7,15 +7,13 @@
 class VCCommonPrefab : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Picture *imgIcon MEMBER ImgIcon)
-    Q_PROPERTY(Picture *imgStand MEMBER ImgStand)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
 
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
-    QPointer<Picture> ImgIcon, ImgStand;
-    QPointer<Label> LblBody;
+    WIRED_OPTIONAL(Picture, imgIcon, ImgIcon);
+    WIRED_OPTIONAL(Picture, imgStand, ImgStand);
+    WIRED_OPTIONAL(Label, lblBody, LblBody);
     Action OnClickBtn;
 
     void SetHeader(const QString &body);

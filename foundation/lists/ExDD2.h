@@ -16,17 +16,6 @@
 class ExDD2 : public Behaviour, public Singleton<ExDD2> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *gmoBase MEMBER GMOBase)
-    Q_PROPERTY(RecycledList *listView MEMBER ListView)
-    Q_PROPERTY(TextField *gmoQuickFilter MEMBER GMOQuickFilter)
-    Q_PROPERTY(QQuickItem *gmoBtnPage_m1 MEMBER GMOBtnPage_m1)
-    Q_PROPERTY(QQuickItem *gmoBtnPage_p1 MEMBER GMOBtnPage_p1)
-    Q_PROPERTY(QQuickItem *gmoBtnBalk MEMBER GMOBtnBalk)
-    Q_PROPERTY(QQuickItem *gmoBtnSort MEMBER GMOBtnSort)
-    Q_PROPERTY(AttachVisualText *lblFooter MEMBER LblFooter)
-    Q_PROPERTY(AttachVisualText *lblPage MEMBER LblPage)
-    Q_PROPERTY(AttachVisualText *lblBalk MEMBER LblBalk)
-    Q_PROPERTY(AttachVisualText *lblSort MEMBER LblSort)
 
 public:
     using Behaviour::Behaviour;
@@ -69,10 +58,17 @@ public:
     void DoOnTglCheck(RowExDD2 *row) { Tell(OnTglCheck, row); }
     void DoOnTglStar(RowExDD2 *row) { Tell(OnTglStar, row); }
 
-    QPointer<QQuickItem> GMOBase, GMOBtnPage_m1, GMOBtnPage_p1, GMOBtnBalk, GMOBtnSort;
-    QPointer<RecycledList> ListView;
-    QPointer<TextField> GMOQuickFilter;
-    QPointer<AttachVisualText> LblFooter, LblPage, LblBalk, LblSort;
+    WIRED(QQuickItem, gmoBase, GMOBase);
+    WIRED(QQuickItem, gmoBtnPage_m1, GMOBtnPage_m1);
+    WIRED(QQuickItem, gmoBtnPage_p1, GMOBtnPage_p1);
+    WIRED(QQuickItem, gmoBtnBalk, GMOBtnBalk);
+    WIRED(QQuickItem, gmoBtnSort, GMOBtnSort);
+    WIRED(RecycledList, listView, ListView);
+    WIRED(TextField, gmoQuickFilter, GMOQuickFilter);
+    WIRED(AttachVisualText, lblFooter, LblFooter);
+    WIRED(AttachVisualText, lblPage, LblPage);
+    WIRED(AttachVisualText, lblBalk, LblBalk);
+    WIRED(AttachVisualText, lblSort, LblSort);
 
     Action OnClickBalk, OnCloseAction;
     RowAction OnClickRecord, OnClickBtn, OnTglCheck, OnTglStar;

@@ -8,16 +8,13 @@
 class ExDropdownManager : public Behaviour, public Singleton<ExDropdownManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *gmo MEMBER GMO)
-    Q_PROPERTY(GridExDropdownManager *grid MEMBER Grid)
-    Q_PROPERTY(AttachVisualText *lblNum MEMBER LblNum)
 
 public:
     using Behaviour::Behaviour;
     using OnSelect = GridExDropdownManager::OnSelect;
-    QPointer<QQuickItem> GMO;
-    QPointer<GridExDropdownManager> Grid;
-    QPointer<AttachVisualText> LblNum;
+    WIRED(QQuickItem, gmo, GMO);
+    WIRED(GridExDropdownManager, grid, Grid);
+    WIRED(AttachVisualText, lblNum, LblNum);
 
     // More than 50 choices lose their icons and pictures, unless forced.
     static void OpenDialog(const RowList<RowDataExDropdown> &Data, const OnSelect &OnSelectAction, bool Closer = true,

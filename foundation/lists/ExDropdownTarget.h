@@ -6,13 +6,11 @@
 class ExDropdownTarget : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(AttachVisualText *lblBody MEMBER LblBody)
-    Q_PROPERTY(AttachVisualRawImage *imgBody MEMBER ImgBody)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<AttachVisualText> LblBody;
-    QPointer<AttachVisualRawImage> ImgBody;
+    WIRED(AttachVisualText, lblBody, LblBody);
+    WIRED(AttachVisualRawImage, imgBody, ImgBody);
 
     void SetVisual(const QString &body, const QString &img);
 };

@@ -2,7 +2,6 @@
 #include "Behaviour.h"
 #include "RowDataBase.h"
 #include "ScrollView.h"
-#include "WiredList.h"
 #include <QQmlComponent>
 
 class GridRow;
@@ -16,26 +15,22 @@ class GridRow;
 class GridPanelBase : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *gridList MEMBER GridList)
-    Q_PROPERTY(ScrollView *scrollForInit MEMBER ScrollForInit)
     Q_PROPERTY(bool resetPlaceScroll MEMBER ResetPlaceScroll)
     Q_PROPERTY(bool useIndicator MEMBER UseIndicator)
-    Q_PROPERTY(QQuickItem *goIndicator MEMBER GOIndicator)
-    Q_PROPERTY(QQmlListProperty<QQmlComponent> prefixPrefab READ PrefixWiring)
-    Q_PROPERTY(QQmlListProperty<QQmlComponent> suffixPrefab READ SuffixWiring)
-    Q_PROPERTY(QQmlComponent *rowPrefab MEMBER RowPrefab)
     Q_PROPERTY(bool async MEMBER Async)
 
 public:
     using Behaviour::Behaviour;
 
-    QPointer<QQuickItem> GridList;  // the container
-    QPointer<ScrollView> ScrollForInit;
+    WIRED_OPTIONAL(QQuickItem, gridList, GridList);  // the container
+    WIRED_OPTIONAL(ScrollView, scrollForInit, ScrollForInit);
     bool ResetPlaceScroll = false;  // after a refill back to where the player was, else to the top
     bool UseIndicator = false;      // fills ten objects a frame behind GOIndicator
-    QPointer<QQuickItem> GOIndicator;
-    QList<QPointer<QQmlComponent>> PrefixPrefab, SuffixPrefab;  // objects before and after the rows
-    QPointer<QQmlComponent> RowPrefab;
+    WIRED_OPTIONAL(QQuickItem, goIndicator, GOIndicator);
+    // Objects before and after the rows
+    WIRED_LIST(QQmlComponent, prefixPrefab, PrefixPrefab);
+    WIRED_LIST(QQmlComponent, suffixPrefab, SuffixPrefab);
+    WIRED_OPTIONAL(QQmlComponent, rowPrefab, RowPrefab);
     bool Async = false;  // every row shows as soon as it is made, one a frame
 
     bool UnderLoading = false;               // from SetData until AfterSetData
@@ -62,6 +57,4 @@ private:
     void Fill(const RowList<RowDataBase> &rows);
     Routine RunFill(RowList<RowDataBase> rows);
     QQuickItem *Place(QQmlComponent *prefab);
-    QQmlListProperty<QQmlComponent> PrefixWiring() { return WiredList(this, PrefixPrefab); }
-    QQmlListProperty<QQmlComponent> SuffixWiring() { return WiredList(this, SuffixPrefab); }
 };

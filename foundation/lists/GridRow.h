@@ -8,14 +8,14 @@ Q_MOC_INCLUDE(<QQuickItem>)
 // What list panels know of their rows. Screens derive theirs from GridRowBase<T>.
 class GridRow : public TouchableBehavior {
     Q_OBJECT
-    Q_PROPERTY(QQuickItem *gmoBefore MEMBER GMOBefore)
-    Q_PROPERTY(QQuickItem *gmoAfter MEMBER GMOAfter)
 
 public:
     using TouchableBehavior::TouchableBehavior;
 
-    QPointer<GridPanelBase> Parent;            // made this row
-    QPointer<QQuickItem> GMOBefore, GMOAfter;  // shown until late content has come, and from then on
+    QPointer<GridPanelBase> Parent;  // made this row
+    // Shown until late content has come, and from then on
+    WIRED_OPTIONAL(QQuickItem, gmoBefore, GMOBefore);
+    WIRED_OPTIONAL(QQuickItem, gmoAfter, GMOAfter);
 
     virtual std::shared_ptr<RowDataBase> Data() const = 0;
     virtual void SetData(const std::shared_ptr<RowDataBase> &Row) = 0;

@@ -11,36 +11,30 @@ struct RowDataExDD2;
 class RowExDD2 : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *gmoPanel MEMBER GMOPanel)
-    Q_PROPERTY(QQuickItem *gmoLoading MEMBER GMOLoading)
-    Q_PROPERTY(QQuickItem *gmoStar MEMBER GMOStar)
-    Q_PROPERTY(QQuickItem *gmoIcon1 MEMBER GMOIcon1)
-    Q_PROPERTY(QQuickItem *gmoImg MEMBER GMOImg)
-    Q_PROPERTY(QQuickItem *gmoBody MEMBER GMOBody)
-    Q_PROPERTY(QQuickItem *gmoSubBody MEMBER GMOSubBody)
-    Q_PROPERTY(QQuickItem *gmoCheck MEMBER GMOCheck)
-    Q_PROPERTY(QQuickItem *gmoBtnDo MEMBER GMOBtnDo)
-    Q_PROPERTY(QQuickItem *gmoBtnDoQuestion MEMBER GMOBtnDoQuestion)
-    Q_PROPERTY(QQuickItem *gmoBtnDoSelect MEMBER GMOBtnDoSelect)
-    Q_PROPERTY(AttachVisualImage *rowBG MEMBER RowBG)
-    Q_PROPERTY(AttachVisualImage *imgIcon1 MEMBER ImgIcon1)
-    Q_PROPERTY(AttachVisualRawImage *imgStand MEMBER ImgStand)
-    Q_PROPERTY(AttachVisualText *lblBody MEMBER LblBody)
-    Q_PROPERTY(AttachVisualText *lblSubBody MEMBER LblSubBody)
-    Q_PROPERTY(AttachVisualToggle *tglStar MEMBER TglStar)
-    Q_PROPERTY(AttachVisualToggle *tglCheck MEMBER TglCheck)
 
 public:
     using Behaviour::Behaviour;
 
     QPointer<ExDD2> Parent;
     std::shared_ptr<RowDataExDD2> ThisData;
-    QPointer<QQuickItem> GMOPanel, GMOLoading, GMOStar, GMOIcon1, GMOImg, GMOBody, GMOSubBody, GMOCheck;
-    QPointer<QQuickItem> GMOBtnDo, GMOBtnDoQuestion, GMOBtnDoSelect;
-    QPointer<AttachVisualImage> RowBG, ImgIcon1;
-    QPointer<AttachVisualRawImage> ImgStand;
-    QPointer<AttachVisualText> LblBody, LblSubBody;
-    QPointer<AttachVisualToggle> TglStar, TglCheck;
+    WIRED(QQuickItem, gmoPanel, GMOPanel);
+    WIRED(QQuickItem, gmoLoading, GMOLoading);
+    WIRED(QQuickItem, gmoStar, GMOStar);
+    WIRED(QQuickItem, gmoIcon1, GMOIcon1);
+    WIRED(QQuickItem, gmoImg, GMOImg);
+    WIRED(QQuickItem, gmoBody, GMOBody);
+    WIRED(QQuickItem, gmoSubBody, GMOSubBody);
+    WIRED(QQuickItem, gmoCheck, GMOCheck);
+    WIRED(QQuickItem, gmoBtnDo, GMOBtnDo);
+    WIRED(QQuickItem, gmoBtnDoQuestion, GMOBtnDoQuestion);
+    WIRED(QQuickItem, gmoBtnDoSelect, GMOBtnDoSelect);
+    WIRED(AttachVisualImage, rowBG, RowBG);
+    WIRED(AttachVisualImage, imgIcon1, ImgIcon1);
+    WIRED(AttachVisualRawImage, imgStand, ImgStand);
+    WIRED(AttachVisualText, lblBody, LblBody);
+    WIRED(AttachVisualText, lblSubBody, LblSubBody);
+    WIRED(AttachVisualToggle, tglStar, TglStar);
+    WIRED(AttachVisualToggle, tglCheck, TglCheck);
     int LoadTargets = 0;    // pictures still to come
     int LastLoadImage = 0;  // the newest drawing: pictures for an earlier one are dropped
 

@@ -6,12 +6,11 @@
 class ButtonEventSafeHandler : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(Button *btnTarget MEMBER btnTarget)
     Q_PROPERTY(double delaySec MEMBER DelaySec)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<Button> btnTarget;
+    WIRED_OPTIONAL(Button, btnTarget, btnTarget);
     double DelaySec = 1;
 
 signals:

@@ -8,14 +8,13 @@
 class FadeManager : public Behaviour, public Singleton<FadeManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *imgFade MEMBER ImgFade)
 
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
 
-    QPointer<QQuickItem> ImgFade;    // anything with a colour, over the whole screen
-    QColor TargetColor = Qt::black;  // of the last CloseFade
+    WIRED(QQuickItem, imgFade, ImgFade);  // anything with a colour, over the whole screen
+    QColor TargetColor = Qt::black;       // of the last CloseFade
 
     // The callbacks come a frame after the end. Times are game time.
     static void OpenFade(double time, const QColor &clrfade = Qt::black, const Action &OnEnd = {});

@@ -9,19 +9,16 @@
 class LoadingManager : public Behaviour, public Singleton<LoadingManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
-    Q_PROPERTY(Slider *sliderPercent MEMBER SliderPercent)
-    Q_PROPERTY(Label *lblPercent MEMBER LblPercent)
-    Q_PROPERTY(Label *lblDesc MEMBER LblDesc)
 
 public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
     using Progress = std::function<void(double)>;
 
-    QPointer<QQuickItem> GOPanel;
-    QPointer<Slider> SliderPercent;
-    QPointer<Label> LblPercent, LblDesc;
+    WIRED(QQuickItem, goPanel, GOPanel);
+    WIRED(Slider, sliderPercent, SliderPercent);
+    WIRED(Label, lblPercent, LblPercent);
+    WIRED(Label, lblDesc, LblDesc);
     bool UseCurve = false;  // the bar advances by itself and never arrives
     double Curving = 0;     // game time since it began to
 

@@ -6,11 +6,10 @@
 class UntouchableManager : public Behaviour, public Singleton<UntouchableManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goTarget MEMBER GOTarget)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> GOTarget;
+    WIRED(QQuickItem, goTarget, GOTarget);
 
     static void DisableTouch();
     static void EnableTouch();

@@ -7,13 +7,11 @@
 class VCDungeonEventMsg : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(ScrollView *scroll MEMBER Scroll)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<ScrollView> Scroll;
-    QPointer<Label> LblBody;
+    WIRED_OPTIONAL(ScrollView, scroll, Scroll);
+    WIRED_OPTIONAL(Label, lblBody, LblBody);
     QString Body;  // the whole text
 
     void SetData(const QString &msg);

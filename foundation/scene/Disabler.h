@@ -5,12 +5,11 @@
 class Disabler : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *target MEMBER Target)
     Q_PROPERTY(bool flg MEMBER Flg)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> Target;
+    WIRED_OPTIONAL(QQuickItem, target, Target);
     bool Flg = false;
 
     Q_INVOKABLE void DoAction() { SceneObject::SetActive(Target, Flg); }

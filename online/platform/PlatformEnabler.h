@@ -6,13 +6,12 @@
 class PlatformEnabler : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *target MEMBER Target)
     Q_PROPERTY(bool enable MEMBER Enable)
     Q_PROPERTY(QStringList platforms MEMBER Platforms)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> Target;
+    WIRED_OPTIONAL(QQuickItem, target, Target);
     bool Enable = false;
     QStringList Platforms;
 

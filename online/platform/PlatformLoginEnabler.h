@@ -1,18 +1,16 @@
 #pragma once
 #include "Behaviour.h"
-#include "WiredList.h"
 #include <QQuickItem>
 
 // Shows objects while the player is signed in to the platform, or (with val off) while not.
 class PlatformLoginEnabler : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQmlListProperty<QQuickItem> goTargets READ Wiring)
     Q_PROPERTY(bool val MEMBER val)
 
 public:
     using Behaviour::Behaviour;
-    QList<QPointer<QQuickItem>> GOTargets;
+    WIRED_LIST(QQuickItem, goTargets, GOTargets);
     bool val = false;
 
     void SetVisual();
@@ -20,7 +18,4 @@ public:
 
 protected:
     void OnEnable() override { SetVisual(); }
-
-private:
-    QQmlListProperty<QQuickItem> Wiring() { return WiredList(this, GOTargets); }
 };

@@ -7,11 +7,10 @@
 class SavingManager : public Behaviour, public Singleton<SavingManager> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem *goPanel MEMBER GOPanel)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<QQuickItem> GOPanel;
+    WIRED(QQuickItem, goPanel, GOPanel);
 
     static void OpenLoading() { Show(true); }
     static void CloseLoading() { Show(false); }

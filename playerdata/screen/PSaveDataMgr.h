@@ -12,28 +12,25 @@ class PSaveDataMgr : public Behaviour, public Singleton<PSaveDataMgr> {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool onTitle MEMBER OnTitle)
-    Q_PROPERTY(QQuickItem *gmoPanel MEMBER GMOPanel)
-    Q_PROPERTY(PSaveDataMgrInfoWindow *infoLocal MEMBER InfoLocal)
-    Q_PROPERTY(PSaveDataMgrInfoWindow *infoGS MEMBER InfoGS)
-    Q_PROPERTY(PSaveDataMgrInfoWindow *infoPL MEMBER InfoPL)
-    Q_PROPERTY(Label *lblUserID MEMBER LblUserID)
-    Q_PROPERTY(QQuickItem *btnUploadGS MEMBER BtnUploadGS)
-    Q_PROPERTY(QQuickItem *btnUploadPL MEMBER BtnUploadPL)
-    Q_PROPERTY(QQuickItem *btnPublishBKCode MEMBER BtnPublishBKCode)
-    Q_PROPERTY(QQuickItem *btnUseBKCode MEMBER BtnUseBKCode)
-    Q_PROPERTY(QQuickItem *btnResetData MEMBER BtnResetData)
-    Q_PROPERTY(QQuickItem *btnDeleteAccount MEMBER BtnDeleteAccount)
-    Q_PROPERTY(QQuickItem *btnDownloadTotal MEMBER BtnDownloadTotal)
 
 public:
     using Behaviour::Behaviour;
 
     bool OnTitle = false;
-    QPointer<QQuickItem> GMOPanel;
-    QPointer<PSaveDataMgrInfoWindow> InfoLocal, InfoGS, InfoPL;
-    QPointer<Label> LblUserID;
-    QPointer<QQuickItem> BtnUploadGS, BtnUploadPL, BtnPublishBKCode;                      // in the town
-    QPointer<QQuickItem> BtnUseBKCode, BtnResetData, BtnDeleteAccount, BtnDownloadTotal;  // on the title
+    WIRED(QQuickItem, gmoPanel, GMOPanel);
+    WIRED(PSaveDataMgrInfoWindow, infoLocal, InfoLocal);
+    WIRED(PSaveDataMgrInfoWindow, infoGS, InfoGS);
+    WIRED(PSaveDataMgrInfoWindow, infoPL, InfoPL);
+    WIRED(Label, lblUserID, LblUserID);
+    // In the town
+    WIRED(QQuickItem, btnUploadGS, BtnUploadGS);
+    WIRED(QQuickItem, btnUploadPL, BtnUploadPL);
+    WIRED(QQuickItem, btnPublishBKCode, BtnPublishBKCode);
+    // On the title
+    WIRED(QQuickItem, btnUseBKCode, BtnUseBKCode);
+    WIRED(QQuickItem, btnResetData, BtnResetData);
+    WIRED(QQuickItem, btnDeleteAccount, BtnDeleteAccount);
+    WIRED(QQuickItem, btnDownloadTotal, BtnDownloadTotal);
 
     Q_INVOKABLE void SetVisual();  // opens it, once the copies are read
     bool IsTitleScreen() const { return OnTitle; }

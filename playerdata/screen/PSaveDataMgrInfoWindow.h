@@ -8,14 +8,13 @@ class PSaveDataMgrInfoWindow : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(WINDOW_TYPE thisType MEMBER ThisType)
-    Q_PROPERTY(Label *lblBody MEMBER LblBody)
 
 public:
     using Behaviour::Behaviour;
     enum WINDOW_TYPE { LOCAL = 0, PLATFORM = 1, GAME_SERVER = 2 };
     Q_ENUM(WINDOW_TYPE)
     WINDOW_TYPE ThisType = LOCAL;
-    QPointer<Label> LblBody;
+    WIRED(Label, lblBody, LblBody);
 
     void SetBlank() { SetVisual(L::CL("Now Loading...", "099")); }
     void SetVisual(const QString &body)

@@ -7,11 +7,10 @@
 class TransferCV2 : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(StateMachine *thisFSM MEMBER ThisFSM)
 
 public:
     using Behaviour::Behaviour;
-    QPointer<StateMachine> ThisFSM;
+    WIRED(StateMachine, thisFSM, ThisFSM);
 
     QString ConfirmBody;  // the question; empty when nothing can be moved
     QString ReasonBody;   // why not, or why it failed
