@@ -39,6 +39,7 @@ public:
         PANEL_SHOP = 15,
         PANEL_CORPSE = 17,
     };
+    Q_ENUM(Panel)
 
     static inline StringSet KeptDialogs;     // texts that the room choice shows, one after another
     static inline bool OpeningMenu = false;  // the menu was asked for out of turn

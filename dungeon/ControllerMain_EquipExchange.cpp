@@ -67,9 +67,9 @@ void ControllerMain::Reroll(const char *code, const Action &NewOffer)
         DoBeforeReroll();
         return NewOffer();
     }
-    if (Chara().CostedReroll <= 0) return Tell("TEXT_NOT_ENOUGH_REROLL");
+    if (Chara().CostedReroll <= 0) return TellByKey("TEXT_NOT_ENOUGH_REROLL");
     const int cost = Chara().CurrentRerollCost();
-    if (!UserData::EnoughSoulstone(cost)) return Tell("TEXT_NOT_ENOUGH_STONES");
+    if (!UserData::EnoughSoulstone(cost)) return TellByKey("TEXT_NOT_ENOUGH_STONES");
     const bool asks = Player().HasP("EnpoweredReroll") && !UserData::HasStrKey("ConfEmpReroll");
     const Action pay = ControllerMainv3::Instance()->WhileHere([=] {
         if (asks) UserData::SetStrKey("ConfEmpReroll");
@@ -100,9 +100,9 @@ void ControllerMain::OnClickRerollChangeEquip()
 {
     if (!CanOperate() || !ChangingEquip()) return;
     ClosingStep("DGN-RRL-002", [this] {
-        if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_CAPTURE) return Tell("TEXT_ALERT_CAPTURE_REROLL");
-        if (Chara().NewRecentRoomType() == ROOM_TYPE_CORPSE_LEGEND) return Tell("TEXT_ALERT_COFFIN_REROLL");
-        if (Chara().GetSpreadCurseValue("FSP00051") > 0) return Tell("TEXT_NOT_ENOUGH_REROLL");
+        if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_CAPTURE) return TellByKey("TEXT_ALERT_CAPTURE_REROLL");
+        if (Chara().NewRecentRoomType() == ROOM_TYPE_CORPSE_LEGEND) return TellByKey("TEXT_ALERT_COFFIN_REROLL");
+        if (Chara().GetSpreadCurseValue("FSP00051") > 0) return TellByKey("TEXT_NOT_ENOUGH_REROLL");
         Reroll("DGN-RRL-002", [this] { DoRerollChangeEquip(); });
     });
 }

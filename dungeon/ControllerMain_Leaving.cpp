@@ -27,7 +27,7 @@
 
 void ControllerMain::OnClickRevive()
 {
-    if (Player().FoodVal("EF000187") >= 100) return Tell("DC-Alt-CantRevive-Endofcontract");
+    if (Player().FoodVal("EF000187") >= 100) return TellByKey("DC-Alt-CantRevive-Endofcontract");
     UserData::NumFreeRebirthPoss() > 0 ? AskForFreeRevival() : AskForPaidRevival();
 }
 
@@ -65,7 +65,7 @@ void ControllerMain::AskForPaidRevival()
             shards.ResetTemp();
             UserData::OnHeaderChange.Invoke();
             if (pays) DoReviveAction();
-            else if (yes) Tell("TEXT_NOT_ENOUGH_SHARDS");
+            else if (yes) TellByKey("TEXT_NOT_ENOUGH_SHARDS");
         });
 }
 
@@ -115,9 +115,9 @@ static void LogAbandon()
 void ControllerMain::OnClickAbandon()
 {
     if (!CanOperate()) return;
-    if (Player().IsDead()) return Tell("TEXT_ALERT_ALREADY_DEAD");
+    if (Player().IsDead()) return TellByKey("TEXT_ALERT_ALREADY_DEAD");
     CloseGlobalMenu();
-    const Action abandon = ControllerMainv3::Instance()->WhileHere([this] {
+    const Action abandon = ControllerMainv3::Instance()->WhileHere([] {
         UserData::ResetTempPayingSoulstone();
         SetHeaderValue();
         LogAbandon();
@@ -136,7 +136,7 @@ void ControllerMain::OnClickAbandon()
 void ControllerMain::OnClickReturnToTown()
 {
     if (!CanOperate()) return;
-    const Action leave = ControllerMainv3::Instance()->WhileHere([this] {
+    const Action leave = ControllerMainv3::Instance()->WhileHere([] {
         PPFlgHelper::Del(PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey);
         Preferences::Flush();
         UserData::ResetTempPayingSoulstone();
@@ -161,12 +161,12 @@ void ControllerMain::OnClickHallOfFame()
     ControllerMainv3 *steps = ControllerMainv3::Instance();
     if (!steps->ThisFSM || steps->ThisFSM->Current() != "SelectRoom")
         return ToastManager::AddBody(L::S("DC-CantDoInRoom"));
-    if (Player().IsDead()) return Tell("TEXT_ALERT_ALREADY_DEAD");
-    if (Chara().CurrentFloor != 101) return Tell("TEXT_ALERT_ERROR_NOT_101");
+    if (Player().IsDead()) return TellByKey("TEXT_ALERT_ALREADY_DEAD");
+    if (Chara().CurrentFloor != 101) return TellByKey("TEXT_ALERT_ERROR_NOT_101");
     const auto &events = Chara().CurrentRoom->NewRoomEvents;
     const bool isHere = std::any_of(
         events.begin(), events.end(), [](const auto &event) { return event->RoomType == ROOM_TYPE_HALL_OF_FAME; });
-    if (isHere || Chara().FreeKeys.Has(ROOM_TYPE_HALL_OF_FAME)) return Tell("TEXT_ALERT_HALL_OF_FAME_ALREADY");
+    if (isHere || Chara().FreeKeys.Has(ROOM_TYPE_HALL_OF_FAME)) return TellByKey("TEXT_ALERT_HALL_OF_FAME_ALREADY");
     CloseGlobalMenu();
     Player().SlayerCauseName = "";
     Chara().InsertRecentEvent(ROOM_TYPE_HALL_OF_FAME);

@@ -152,7 +152,7 @@ void ControllerMain::OnClickSwitchChangeSkillSlot()
     const int kind = Chara().NewRecentRoomEventType();
     const auto &skills = Player().Skills;
     if (kind == ROOM_EVENT_TYPE_CHANGE_CAMPITEM) return SceneObject::SetActive(LblSkillLevelUp, false);
-    if (kind == ROOM_EVENT_TYPE_SKILL_MOD) return Tell("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
+    if (kind == ROOM_EVENT_TYPE_SKILL_MOD) return TellByKey("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
     if (skills.isEmpty()) return;
     Offer().PickingPos = Offer().PickingPos + 1 < skills.size() ? Offer().PickingPos + 1 : 0;
     const StoredUsingSkillData &held = *skills[Offer().PickingPos];
@@ -169,10 +169,10 @@ void ControllerMain::OnClickRerollChangeSkill()
     if (!CanOperate()) return;
     ClosingStep("DGN-RRL-001", [this] {
         const int kind = Chara().NewRecentRoomEventType();
-        if (kind == ROOM_EVENT_TYPE_STEELEYES) return Tell("TEXT_ALERT_STEELEYES_REROLL");
-        if (kind == ROOM_EVENT_TYPE_LEARN_SKILL) return Tell("TEXT_ALERT_LEARN_REROLL");
-        if (kind == ROOM_EVENT_TYPE_CHANGE_CAMPITEM) return Tell("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
-        if (Chara().GetSpreadCurseValue("FSP00038") > 0) return Tell("TEXT_NOT_ENOUGH_REROLL");
+        if (kind == ROOM_EVENT_TYPE_STEELEYES) return TellByKey("TEXT_ALERT_STEELEYES_REROLL");
+        if (kind == ROOM_EVENT_TYPE_LEARN_SKILL) return TellByKey("TEXT_ALERT_LEARN_REROLL");
+        if (kind == ROOM_EVENT_TYPE_CHANGE_CAMPITEM) return TellByKey("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
+        if (Chara().GetSpreadCurseValue("FSP00038") > 0) return TellByKey("TEXT_NOT_ENOUGH_REROLL");
         Reroll("DGN-RRL-001", [this] { DoRerollChangeSkill(); });
     });
 }
@@ -187,7 +187,7 @@ void ControllerMain::DrawSkillMod()
 void ControllerMain::DoRerollChangeSkill()
 {
     if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_SKILL_MOD) return DoRerollSkillMod();
-    ClosingStep("DGN-RRL-003", [this] {
+    ClosingStep("DGN-RRL-003", [] {
         Offer().PickingSkillID = Chara().PickupRandomNewSkill(1, 4)->ID;
         if (!Offer().PickingSkillModID.isEmpty()) DrawSkillMod();
         ShowNewOffer();
@@ -196,7 +196,7 @@ void ControllerMain::DoRerollChangeSkill()
 
 void ControllerMain::DoRerollSkillMod()
 {
-    ClosingStep("DGN-RRL-004", [this] {
+    ClosingStep("DGN-RRL-004", [] {
         DrawSkillMod();
         ShowNewOffer();
     });
@@ -244,13 +244,13 @@ void ControllerMain::OnClickConfirmChangeSkill_Default()
 
 void ControllerMain::OnClickConfirmChangeSkill(bool accept)
 {
-    ClosingStep("DGN-CSK-001", [=, this] {
+    ClosingStep("DGN-CSK-001", [=] {
         if (!CurrentChara) return DeployManager::OpenErrorDialog("DGN-CHR-005");
         if (!Chara().CharaBattler) return DeployManager::OpenErrorDialog("DGN-CHR-006");
         if (accept) {
             const HeldSkill held = Player().Skills.value(Offer().PickingPos);
             const bool isCampItem = Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_CHANGE_CAMPITEM;
-            if (!isCampItem && held && held->Locked) return Tell("DC-Err-IsProtectedSkill");
+            if (!isCampItem && held && held->Locked) return TellByKey("DC-Err-IsProtectedSkill");
             isCampItem ? OnClickConfirmChangeSkill_Camp() : OnClickConfirmChangeSkill_Default();
             CountPicked("PICKSKILL");
             CountPicked("PICKTOTAL");

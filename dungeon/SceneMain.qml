@@ -76,27 +76,31 @@ Item {
     }
     ControllerMainv3 { id: run; main: controller; thisFSM: machine }
     StateMachine { id: machine; graph: "main"; steps: run }
-    PanelRotater {
-        id: panels
-        panels: [fight, event, rooms, equipment, nothing, nothing, skill, gained, ending, conquest, disaster, nothing, prophet, nothing, nothing, shop, nothing, corpse]
-    }
+    PanelRotater { id: panels }
 
     Item {
         id: space
         anchors { fill: parent; topMargin: header.height }
 
-        Item { id: nothing; visible: false }
         BattleView {
             id: fight
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_BATTLE }
             visible: false
             width: parent.width
             height: parent.height
             onStatesAsked: enemy => enemy ? controller.OnClickParamEasyViewForE() : controller.OnClickParamEasyViewForP()
             onLogAsked: controller.OpenBattleLog()
         }
-        EventView { id: event; visible: false; anchors.fill: parent; onAnswered: result => controller.OnClickConfirmableEvent(result) }
+        EventView {
+            id: event
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EVENT }
+            visible: false
+            anchors.fill: parent
+            onAnswered: result => controller.OnClickConfirmableEvent(result)
+        }
         RoomChoiceView {
             id: rooms
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_ROOMS }
             visible: false
             anchors.fill: parent
             background: background
@@ -105,6 +109,7 @@ Item {
         }
         EquipExchangeView {
             id: equipment
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EQUIP }
             visible: false
             anchors.fill: parent
             onRerollAsked: controller.OnClickRerollChangeEquip()
@@ -113,6 +118,7 @@ Item {
         }
         SkillExchangeView {
             id: skill
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SKILL }
             visible: false
             anchors.fill: parent
             onRerollAsked: controller.OnClickRerollChangeSkill()
@@ -121,11 +127,28 @@ Item {
             onMissionAsked: controller.OnClickAboutMissionSkill()
             onAnswered: accept => controller.OnClickConfirmChangeSkill(accept)
         }
-        MeetingView { id: corpse; visible: false; anchors.fill: parent }
-        EquipShopView { id: shop; visible: false; anchors.fill: parent }
-        GainedView { id: gained; visible: false; anchors.fill: parent; onAnswered: controller.OnClickConfirmableEvent(false) }
+        MeetingView {
+            id: corpse
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_CORPSE }
+            visible: false
+            anchors.fill: parent
+        }
+        EquipShopView {
+            id: shop
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SHOP }
+            visible: false
+            anchors.fill: parent
+        }
+        GainedView {
+            id: gained
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_GAINED }
+            visible: false
+            anchors.fill: parent
+            onAnswered: controller.OnClickConfirmableEvent(false)
+        }
         GameOverView {
             id: ending
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_GAMEOVER }
             visible: false
             anchors.fill: parent
             onClosed: controller.OnClickCloseGameOver()
@@ -133,9 +156,33 @@ Item {
             onShareAsked: controller.OnClickShareResult()
             onCommented: result => controller.CloseComment(result)
         }
-        NoticeView { id: conquest; visible: false; anchors.fill: parent; image: "scene_conquest_opened"; textKey: "LB-Event-ConquestOpened"; onAnswered: controller.OnClickConfirmableEvent(false) }
-        NoticeView { id: disaster; visible: false; anchors.fill: parent; image: "scene_disaster_opened"; textKey: "LB-Event-DisasterOpened"; onAnswered: controller.OnClickConfirmableEvent(false) }
-        NoticeView { id: prophet; visible: false; anchors.fill: parent; image: "scene_after_prophet"; textKey: "LB-Event-AfterProphet"; onAnswered: controller.OnClickConfirmableEvent(false) }
+        NoticeView {
+            id: conquest
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_CONQUEST }
+            visible: false
+            anchors.fill: parent
+            image: "scene_conquest_opened"
+            textKey: "LB-Event-ConquestOpened"
+            onAnswered: controller.OnClickConfirmableEvent(false)
+        }
+        NoticeView {
+            id: disaster
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_DISASTER }
+            visible: false
+            anchors.fill: parent
+            image: "scene_disaster_opened"
+            textKey: "LB-Event-DisasterOpened"
+            onAnswered: controller.OnClickConfirmableEvent(false)
+        }
+        NoticeView {
+            id: prophet
+            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_PROPHET }
+            visible: false
+            anchors.fill: parent
+            image: "scene_after_prophet"
+            textKey: "LB-Event-AfterProphet"
+            onAnswered: controller.OnClickConfirmableEvent(false)
+        }
     }
     TopHeader { id: header }
     RunMenu { id: menu; main: controller; steps: run; anchors.fill: parent }

@@ -54,7 +54,7 @@ QQmlComponent *Template::ByName(const QString &fileName)
     if (!component)
         component = new QQmlComponent(Stage::I().Engine(), QUrl("qrc:/Game/" + fileName + ".qml"), Stage::I().Engine());
     if (component->isReady()) return component;
-    qWarning("No template %s: %s", qPrintable(fileName), qPrintable(component->errorString()));
+    qCritical("No template %s: %s", qPrintable(fileName), qPrintable(component->errorString()));
     delete component;
     return nullptr;
 }
@@ -67,13 +67,14 @@ QQuickItem *Template::Create(QQmlComponent *component, QQuickItem *parent)
     QObject *made = component->beginCreate(context ? context : Stage::I().Engine()->rootContext());
     auto *object = qobject_cast<QQuickItem *>(made);
     if (!object) {
-        qWarning("A template makes no scene object: %s", qPrintable(component->errorString()));
+        qCritical("A template makes no scene object: %s", qPrintable(component->errorString()));
         delete made;
         return nullptr;
     }
     object->setParent(parent);
     object->setParentItem(parent);
     component->completeCreate();
+    if (component->isError()) qCritical("A template is not whole: %s", qPrintable(component->errorString()));
     return object;
 }
 

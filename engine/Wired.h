@@ -7,7 +7,7 @@
 //   WIRED(Label, lblName, LblName);                GridRoomRow { lblName: name }
 //   WIRED_LIST(QQuickItem, goTargets, GOTargets);  Enabler { goTargets: [a, b] }
 //
-// A scene that forgets a WIRED object is not made, and the log names the property. WIRED_OPTIONAL is for what some
+// A scene that forgets a WIRED object is logged as a failure, which fails its tests. WIRED_OPTIONAL is for what some
 // scenes really do without. Members are QPointers: a destroyed object reads as none.
 // clang-format off
 #define WIRED(Type, name, Member) Q_PROPERTY(Type *name MEMBER Member REQUIRED) QPointer<Type> Member

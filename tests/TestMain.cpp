@@ -1,9 +1,12 @@
 #include "TestMain.h"
 #include <gmock/gmock.h>
+#include "ConfirmManager.h"
+#include "DialogManager.h"
 #include "Frame.h"
 #include "Machine.h"
 #include "Preferences.h"
 #include "Random.h"
+#include "StateMachine.h"
 #include "Template.h"
 #include <QGuiApplication>
 #include <QTemporaryDir>
@@ -17,6 +20,87 @@ QQuickItem *StageTest::Make(const char *qml)
     auto *component = new QQmlComponent(Stage::I().Engine(), Stage::I().Engine());
     component->setData(QByteArray("import QtQuick\nimport Game\n") + qml, QUrl("qrc:/Game/Test.qml"));
     return Template::Create(component, Stage::I().Canvas());
+}
+
+static QQuickItem *Shown(const QQuickItem *within, const QStringList &path)
+{
+    QList<QQuickItem *> children = within->childItems();
+    if (!within->inherits("QQuickBasePositioner")) std::ranges::reverse(children);
+    for (QQuickItem *child : children) {
+        if (!child->isVisible()) continue;
+        const bool matches = child->objectName() == path.first();
+        if (matches && path.size() == 1) return child;
+        if (QQuickItem *found = Shown(child, matches ? path.mid(1) : path)) return found;
+    }
+    return nullptr;
+}
+
+QQuickItem *StageTest::Find(const QString &path) { return Shown(Stage::I().Canvas(), path.split('/')); }
+
+static void ScrollTo(const QQuickItem *item)
+{
+    for (QQuickItem *view = item->parentItem(); view; view = view->parentItem()) {
+        if (!view->inherits("QQuickFlickable")) continue;
+        const QPointF middle = view->mapFromItem(item, item->boundingRect().center());
+        const QPointF off = middle - view->boundingRect().center();
+        if (middle.y() < 0 || middle.y() >= view->height())
+            view->setProperty("contentY", view->property("contentY").toReal() + off.y());
+        if (middle.x() < 0 || middle.x() >= view->width())
+            view->setProperty("contentX", view->property("contentX").toReal() + off.x());
+    }
+}
+
+void StageTest::Tap(QQuickItem *item)
+{
+    ASSERT_TRUE(item && item->isVisible()) << "nothing to tap";
+    ScrollTo(item);
+    Stage::I().Tap(item);
+    Settle();
+}
+
+void StageTest::Tap(const char *path)
+{
+    SCOPED_TRACE(path);
+    Tap(Find(path));
+}
+
+void StageTest::Back()
+{
+    Stage::I().Key(Qt::Key_Escape);
+    Settle();
+}
+
+QString StageTest::State()
+{
+    const StateMachine *machine = SceneObject::FindActive<StateMachine>();
+    return machine ? machine->Current() : "";
+}
+
+bool StageTest::Reach(const QString &state, double seconds)
+{
+    return Stage::I().StepUntil([&] { return State() == state; }, seconds);
+}
+
+template<class Dialog> static QString TextOf()
+{
+    const Dialog *dialog = SceneObject::FindActive<Dialog>();
+    return dialog && SceneObject::IsActive(dialog->GOPanel) ? dialog->LblBody->Text() : "";
+}
+
+QString StageTest::Question() { return TextOf<ConfirmManager>(); }
+QString StageTest::Message() { return TextOf<DialogManager>(); }
+
+void StageTest::Answer(bool ok)
+{
+    const ConfirmManager *question = ConfirmManager::Instance();
+    Tap(Question().isEmpty() ? DialogManager::Instance()->LblOK : ok ? question->LblOK : question->LblCancel);
+}
+
+void StageTest::Photograph(const QString &name)
+{
+    const QDir build(QCoreApplication::applicationDirPath());
+    build.mkpath("pictures");
+    EXPECT_TRUE(Stage::I().Picture().save(build.filePath("pictures/" + name + ".png")));
 }
 
 // Rows of repeaters are deleted by a running event loop, which frames driven by hand don't have: what lies in Qt at the
@@ -33,7 +117,7 @@ class FreshMachine : public testing::EmptyTestEventListener {
         data = std::make_unique<QTemporaryDir>();
         Machine::I().Data = data->path();
         Preferences::Reload();
-        Random::Seed(testing::UnitTest::GetInstance()->random_seed());
+        Random::Seed(GTEST_FLAG_GET(random_seed) ? testing::UnitTest::GetInstance()->random_seed() : 1);
     }
     std::unique_ptr<QTemporaryDir> data;
 };

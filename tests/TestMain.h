@@ -8,6 +8,21 @@ class StageTest : public testing::Test {
 public:
     static QQuickItem *Make(const char *qml);  // an object from QML text, awake when the call returns
 
+    // ---- a player's eyes and hands. Things are named by objectName; "jail/close" is "close" somewhere inside "jail".
+
+    static QQuickItem *Find(const QString &path);  // one that shows: the topmost, of a row or column the first
+    static bool Shows(const QString &path) { return Find(path); }
+    static void Tap(QQuickItem *item);  // it must show; it is scrolled to, tapped, and what follows has settled
+    static void Tap(const char *path);
+    static void Back();                                            // the back key
+    static void Settle() { Stage::I().Step(50); }                  // a black fade has come and gone, lists are filled
+    static QString State();                                        // of the scene's state graph
+    static bool Reach(const QString &state, double seconds = 60);  // false when the time ran out
+    static QString Question();                                     // what the open dialog says; empty without one
+    static QString Message();
+    static void Answer(bool ok);                  // the question, else the message
+    static void Photograph(const QString &name);  // into pictures/ of the build folder
+
 protected:
     void SetUp() override { Stage::I().Open({.Headless = true, .RootLayer = ""}); }
     void TearDown() override { Stage::I().Close(); }

@@ -48,11 +48,11 @@ void ControllerTown::OnPaused(bool paused)
 
 // ---- panels
 
-void ControllerTown::FadeTo(PANEL panel, const Action &atBlack)
+void ControllerTown::FadeTo(PANEL panel, const Action &atBlack, SCREEN screen)
 {
     FadeManager::BlackFadeInOut([=, town = QPointer(this)] {
         if (!town) return;
-        town->Rotater->OpenPanel(panel);
+        town->Rotater->OpenPanel(panel, screen);
         if (atBlack) atBlack();
     });
 }

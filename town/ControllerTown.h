@@ -22,7 +22,7 @@ public:
     using Behaviour::Behaviour;
     using Action = std::function<void()>;
 
-    // Places of the panels. What has none in the scene can't be reached.
+    // Numbers of the panels.
     enum PANEL {
         HOME = 0,
         HUNT,
@@ -42,6 +42,9 @@ public:
         JAIL,
         CONTRACTS
     };
+    Q_ENUM(PANEL)
+    enum SCREEN { MAIN, BOX };  // the panels of hunt and union also hold the purchase of a box and its result
+    Q_ENUM(SCREEN)
 
     WIRED(StateMachine, thisFsm, ThisFsm);
     WIRED(PanelRotater, rotater, Rotater);
@@ -87,6 +90,32 @@ public:
     Q_INVOKABLE void OnClickOpenMenu();  // home, from panels that show a price
     Q_INVOKABLE void OpenMenu();
     Q_INVOKABLE void CloseAnyMenu();  // the same for those that change the profile
+    Q_INVOKABLE void OnClickLab();
+    Q_INVOKABLE void OnClickJail();
+    Q_INVOKABLE void OnClickContractRoom();
+    Q_INVOKABLE void OnClickHuntScreen();
+    Q_INVOKABLE void OnClickOpenUnion();
+    Q_INVOKABLE void OpenAdventureLog();
+
+    // The behaviour of a type on a panel, which is made for it when it was never open.
+    template<class T> T *OnPanel(PANEL panel, SCREEN screen = MAIN) const
+    {
+        auto *place = qobject_cast<OnDemand *>(Rotater->Panel(panel, screen));
+        return place ? place->Get<T>() : nullptr;
+    }
+
+    // ---- new adventurers
+
+    // ---- missions, shops and boxes
+
+    // ---- the encyclopedia and the statistics
+
+    // ---- rankings
+
+    // ---- season, league and versus
+
+    // ---- soulstones
+
     Q_INVOKABLE void OnClickOpenPurchaseStone();
 
     // ---- the menu
@@ -124,7 +153,7 @@ protected:
     void OnPaused(bool paused) override;  // notifications call the player back
 
 private:
-    void FadeTo(PANEL panel, const Action &atBlack = {});
+    void FadeTo(PANEL panel, const Action &atBlack = {}, SCREEN screen = MAIN);
     void AddMenuButton(const QString &prefab);
     void SetUnion();
     void SendClearRate();

@@ -144,7 +144,7 @@ static bool IsDue(int every, int after)
 
 void ControllerTown::StepRecommendPurchase()
 {
-    const bool hasShop = Rotater && Rotater->Panels.value(SOULSTONES);
+    const bool hasShop = Rotater && Rotater->Panels.contains({SOULSTONES, MAIN});
     if (!hasShop || UserData::HasStrKey("PurchaseRecommend") || !IsDue(4, 5) || !DeployManager::IsMobile()
         || !DUVManager::S()->IsReady())
         return SendEventDoneFSM();

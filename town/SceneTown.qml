@@ -29,10 +29,11 @@ Item {
             receiveDlg: receive.manager
         }
         StateMachine { id: steps; graph: "town"; steps: controller }
-        PanelRotater { id: panels; panels: [home] }
+        PanelRotater { id: panels }
 
         Item {
             id: home
+            NumberedPanel { rotater: panels; number: ControllerTown.HOME }
             visible: false
             anchors.fill: parent
             NewsRoll { id: news; x: Theme.margin; y: 100; width: parent.width - 2 * x }
@@ -40,6 +41,29 @@ Item {
             GameLabel { x: 62; y: 158; text: L.s("LB-Stat-SCORE"); color: Theme.ash; font.pixelSize: Theme.textSmall }
             GameLabel { id: best; x: 62; y: 158; font.pixelSize: Theme.textSmall; lineHeight: 1.1 }
 
+            Flow {
+                y: 220
+                width: parent.width
+                GameButton { objectName: "lab"; small: true; text: objectName; onClicked: controller.OnClickLab() }
+                GameButton { objectName: "jail"; small: true; text: objectName; onClicked: controller.OnClickJail() }
+                GameButton { objectName: "contracts"; small: true; text: objectName; onClicked: controller.OnClickContractRoom() }
+                GameButton { objectName: "hunt"; small: true; text: objectName; onClicked: controller.OnClickHuntScreen() }
+                GameButton { objectName: "union"; small: true; text: objectName; onClicked: controller.OnClickOpenUnion() }
+                GameButton { objectName: "adventureLog"; small: true; text: objectName; onClicked: controller.OpenAdventureLog() }
+                GameButton { objectName: "soulstones"; small: true; text: objectName; onClicked: controller.OnClickOpenPurchaseStone() }
+                GameButton { objectName: "newAdventurer"; small: true; text: objectName; onClicked: controller.OnClickOpenCharaCreation() }
+                GameButton { objectName: "missions"; small: true; text: objectName; onClicked: controller.OnClickOpenMissionDaily() }
+                GameButton { objectName: "shop"; small: true; text: objectName; onClicked: controller.OnClickOpenShopMain() }
+                GameButton { objectName: "bargains"; small: true; text: objectName; onClicked: controller.OnClickOpenShopPartsBargain() }
+                GameButton { objectName: "amuletBox"; small: true; text: objectName; onClicked: controller.OnClickOpenPurchaseAmulet() }
+                GameButton { objectName: "contractBox"; small: true; text: objectName; onClicked: controller.OnClickOpenPurchaseFood() }
+                GameButton { objectName: "encyclopedia"; small: true; text: objectName; onClicked: controller.OpenAchive() }
+                GameButton { objectName: "statistics"; small: true; text: objectName; onClicked: controller.OnClickOpenAnalytics() }
+                GameButton { objectName: "rankings"; small: true; text: objectName; onClicked: controller.OnClickOpenRanking() }
+                GameButton { objectName: "season"; small: true; text: objectName; onClicked: controller.OnClickSeasonEvent() }
+                GameButton { objectName: "league"; small: true; text: objectName; onClicked: controller.OnClickLeague() }
+                GameButton { objectName: "versus"; small: true; text: objectName; onClicked: controller.OpenVersusHome() }
+            }
             ConditionEnableer { thisType: ConditionEnableer.EXIST_GIFT; target: gifts }
             Row {
                 anchors { bottom: parent.bottom; horizontalCenter: parent.horizontalCenter; bottomMargin: Theme.margin }
@@ -61,6 +85,23 @@ Item {
                 GameButton { id: video; objectName: "video"; icon: "ui_video"; text: L.s("LB-Town-Video"); onClicked: controller.OnClickAds() }
             }
         }
+
+        // Adventurers
+
+        // Missions, shops and boxes
+
+        // What is known
+
+        // Jail and contracts
+
+        // The lab
+
+        // Rankings, season, league and versus
+
+        // Union and hunt
+
+        // Soulstones
+
         TopHeader { id: header }
         GrandMenu { id: menu; town: controller; visible: false; anchors.fill: parent }
     }

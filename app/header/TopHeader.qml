@@ -7,7 +7,7 @@ Item {
     id: header
     function refresh() { screen.SetVisual() }
     width: parent ? parent.width : 450
-    height: 92
+    height: Theme.header
 
     NewHeaderScreen {
         id: screen

@@ -4,7 +4,7 @@
 
 // A small button with a link, a text to share, a message, a page of the content or a way into the town. Which of them
 // is the operation that its scene calls.
-class NewsPrefabRowManager : public GridRowBase<RowDataBase> {
+class NewsPrefabRowManager : public GRID_ROW(RowDataBase) {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString urlLang MEMBER URLLang)

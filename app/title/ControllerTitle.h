@@ -18,6 +18,8 @@ class ControllerTitle : public Behaviour, public Singleton<ControllerTitle> {
 
 public:
     using Behaviour::Behaviour;
+    enum Panel { TitleItself, Prologue, Credits };
+    Q_ENUM(Panel)
 
     static constexpr auto PLAYER_PREFS_LAST_ONLINE_VERSION =
         "LastOnlineVersion";  // the newest that passed the online checks

@@ -13,8 +13,6 @@
 #include "WebHelper.h"
 #include "WebViewManager.h"
 
-enum TitlePanel { TitleItself, Prologue, Credits };
-
 // ---- the menu
 
 namespace {

@@ -21,7 +21,7 @@ Item {
         lblPrologue: prologue.body
     }
     StateMachine { id: steps; graph: "title"; steps: controller }
-    PanelRotater { id: panels; panels: [title, prologue, credits] }
+    PanelRotater { id: panels }
 
     TitleView { }
     Rectangle {                                              // the night dawns behind the name
@@ -32,6 +32,7 @@ Item {
 
     Item {
         id: title
+        NumberedPanel { rotater: panels; number: ControllerTitle.TitleItself }
         anchors.fill: parent
 
         TitleLogo {
@@ -40,7 +41,7 @@ Item {
         }
         GameHeading {
             anchors { horizontalCenter: parent.horizontalCenter; top: logo.bottom; topMargin: -34 }
-            text: "嘆きの井戸"
+            text: "燼の地下廟"
             color: Theme.bone
             opacity: (logo.opacity - 0.35) / 0.65
             font { pixelSize: 18; letterSpacing: 9 }
@@ -110,8 +111,18 @@ Item {
         }
     }
 
-    TitlePrologue { id: prologue; visible: false; onClosed: controller.ClosePrologue() }
-    TitleCredits { id: credits; visible: false; onClosed: controller.CloseSpecialThanks() }
+    TitlePrologue {
+        id: prologue
+        NumberedPanel { rotater: panels; number: ControllerTitle.Prologue }
+        visible: false
+        onClosed: controller.ClosePrologue()
+    }
+    TitleCredits {
+        id: credits
+        NumberedPanel { rotater: panels; number: ControllerTitle.Credits }
+        visible: false
+        onClosed: controller.CloseSpecialThanks()
+    }
 
     TitleLogin { id: login }
     SaveDataScreen { anchors.fill: parent; onTitle: true }

@@ -8,7 +8,7 @@ struct RowParamData : RowDataBase {
     QString Name, Desc;  // of the explanation; without both there is none
 };
 
-class GridParamRow : public GridRowBase<RowParamData> {
+class GridParamRow : public GRID_ROW(RowParamData) {
     Q_OBJECT
     QML_ELEMENT
 

@@ -11,7 +11,7 @@ struct UsableSkillRowData : RowDataBase {
     bool CanUse() const { return Skill->CanUse(); }
 };
 
-class GridUsableSkillRow : public GridRowBase<UsableSkillRowData> {
+class GridUsableSkillRow : public GRID_ROW(UsableSkillRowData) {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool chosen READ IsChosen NOTIFY chosenChanged)

@@ -78,7 +78,7 @@ void BattlerVisualCore::ShakeFrame()
         if (!shakesFrame) PushImage();
         Tween::Kill(shaken);
         if (shakesFrame) shaken->setPosition({});
-        Tween::ShakePosition(shaken, 10, 100, 90, true, {.Duration = 1, .OnComplete = [=, this] {
+        Tween::ShakePosition(shaken, 10, 100, 90, true, {.Duration = 1, .OnComplete = [=] {
                                                              if (!shakesFrame) Tween::MoveY(shaken, 0, {});
                                                          }});
     }

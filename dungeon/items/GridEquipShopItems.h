@@ -28,7 +28,7 @@ public:
     void OnSelectItem(RowEquipShopItem *row);
 };
 
-class RowEquipShopItem : public GridRowBase<RowDataEquipShopItem> {
+class RowEquipShopItem : public GRID_ROW(RowDataEquipShopItem) {
     Q_OBJECT
     QML_ELEMENT
 

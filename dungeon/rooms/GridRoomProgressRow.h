@@ -19,7 +19,7 @@ struct RoomRowData : RowDataBase {
     static bool CanSeeColor();
 };
 
-class GridRoomProgressRow : public GridRowBase<RoomRowData> {
+class GridRoomProgressRow : public GRID_ROW(RoomRowData) {
     Q_OBJECT
     QML_ELEMENT
 

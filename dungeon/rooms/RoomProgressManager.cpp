@@ -92,12 +92,12 @@ void RoomProgressManager::TellNewFloor()
 
     TellTheme();
     if (floor == 101) {
-        Tell("TEXT_ALERT_NO_SCORE_DOUBLE_REWARDS");
+        TellByKey("TEXT_ALERT_NO_SCORE_DOUBLE_REWARDS");
     } else if (floor == 51) {
-        Tell("TEXT_ALERT_SCORE_FATIGUE");
+        TellByKey("TEXT_ALERT_SCORE_FATIGUE");
     } else if (Player().HasParam("Scout") && UserData::GetFreeValue("RoomTutorial-Scout") <= 0) {
         UserData::SetFreeValue("RoomTutorial-Scout", 1);
-        Tell("TEXT_ALERT_ABOUT_COLOR_ROOMS");
+        TellByKey("TEXT_ALERT_ABOUT_COLOR_ROOMS");
     }
 }
 
@@ -128,7 +128,7 @@ void RoomProgressManager::ShowCampItem()
 void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
 {
     const auto item = Chara().CampItem;
-    if (!item->CanUse()) return Tell("TEXT_CANT_USE_CAMP_ITEM");
+    if (!item->CanUse()) return TellByKey("TEXT_CANT_USE_CAMP_ITEM");
     const ExMasterData *skill = item->ThisSkill();
     ConfirmManager::OpenDialog(
         L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()), L::S("WORD_USE"),

@@ -7,7 +7,7 @@
 #include "QuickFilterTarget.h"
 #include "RowDataExDropdown.h"
 
-class GridExDropdownRow : public GridRowBase<RowDataExDropdown> {
+class GridExDropdownRow : public GRID_ROW(RowDataExDropdown) {
     Q_OBJECT
     QML_ELEMENT
 

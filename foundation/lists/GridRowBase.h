@@ -4,7 +4,7 @@
 
 // A row object that draws records of one type:
 //
-//   class GridMissionRow : public GridRowBase<MissionRow> { Q_OBJECT QML_ELEMENT ... void SetVisual() override; };
+//   class GridMissionRow : public GRID_ROW(MissionRow) { Q_OBJECT QML_ELEMENT ... void SetVisual() override; };
 template<class T> class GridRowBase : public GridRow {
 public:
     using GridRow::GridRow;
@@ -17,5 +17,12 @@ public:
         SetVisual();
     }
 };
+
+// moc and qmllint know no templates: to them such a row derives from GridRow.
+#ifdef Q_MOC_RUN
+#define GRID_ROW(T) GridRow
+#else
+#define GRID_ROW(T) GridRowBase<T>
+#endif
 
 template<class T> using GridRowEvent = Event<GridRowBase<T> *, std::shared_ptr<T>>;

@@ -1,7 +1,7 @@
 #pragma once
 #include "GridRowBase.h"
 
-class GridSimpleRow : public GridRowBase<RowDataBase> {
+class GridSimpleRow : public GRID_ROW(RowDataBase) {
     Q_OBJECT
     QML_ELEMENT
 public:

@@ -37,6 +37,8 @@ QtObject {
     readonly property int margin: 14                // from the edge of the canvas or a panel
     readonly property int touch: 48                 // the least a thumb hits
     readonly property int touchSmall: 44
+    readonly property int touchLarge: 56            // the choices that a screen is there for
+    readonly property int header: 92                // of town and dungeon
     readonly property int row: 64
     readonly property int icon: 48
     readonly property int iconSmall: 32

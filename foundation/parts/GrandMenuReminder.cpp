@@ -4,7 +4,7 @@
 #include "Preferences.h"
 #include "StringHelper.h"
 
-static QStringList Stored()
+static QStringList Remembered()
 {
     return StringHelper::FromJson<QStringList>(Preferences::Text(GrandMenuReminder::PLAYER_PREF_KEY_LIST, "[]"));
 }
@@ -12,7 +12,7 @@ static QStringList Stored()
 void GrandMenuReminder::SetVisual()
 {
     GOHelper::RemoveAllChildren(Object());
-    for (const QString &menu : Stored())
+    for (const QString &menu : Remembered())
         for (const auto &button : ButtonList)
             if (button && button->objectName() == menu) GOHelper::AddUnpooledUI(button, Object());
 }
@@ -21,7 +21,7 @@ void GrandMenuReminder::OnAddRecent(QQuickItem *go)
 {
     if (!go) return;
     const QString menu = go->objectName().remove("(Clone)");
-    QStringList menus = Stored();
+    QStringList menus = Remembered();
     if (menus.contains(menu)) return DebugHelper::W("already contained go.name: " + menu);
     menus.prepend(menu);
     Preferences::Set(PLAYER_PREF_KEY_LIST, StringHelper::ToJson(menus.mid(0, RECENT_MENU_NUM_MAX)));

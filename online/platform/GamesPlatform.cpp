@@ -12,7 +12,7 @@ static void Answer(const GamesPlatform::BoolAction &OnEnd, bool result)
 }
 
 // A damaged file is an empty one; one that can't be opened is a service that doesn't answer.
-static QByteArray Stored(const QString &key)
+static QByteArray Remembered(const QString &key)
 {
     try {
         return SaveFiles::Read(File, key);
@@ -32,7 +32,7 @@ static bool Store(const QString &key, const QByteArray &value)
 
 static OrderedMap<double> Read(const QString &key)
 {
-    const QByteArray stored = Stored(key);
+    const QByteArray stored = Remembered(key);
     return stored.isEmpty() ? OrderedMap<double>() : Json::Read<OrderedMap<double>>(stored);
 }
 
@@ -47,7 +47,7 @@ static bool KeepBest(const QString &list, const QString &key, double value)
 QString GamesPlatform::UserID()
 {
     if (!isAuthenticated) return "";
-    QByteArray id = Stored("id");
+    QByteArray id = Remembered("id");
     if (id.isEmpty() && !Store("id", id = "p-" + S::R(16).toUtf8())) return "";
     return QString::fromUtf8(id);
 }

@@ -41,10 +41,13 @@ TEST_F(PartsTest, TheLastThreeMenusAreAtHand)
 
 TEST_F(PartsTest, OnePanelShowsAtATime)
 {
-    auto *panels =
-        SceneObject::Get<PanelRotater>(Make("Item { Item { id: a } Item { id: b } PanelRotater { panels: [a, b] } }"));
+    auto *panels = SceneObject::Get<PanelRotater>(Make(R"(Item {
+        PanelRotater { id: panels }
+        Item { NumberedPanel { rotater: panels; number: 1 } }
+        Item { NumberedPanel { rotater: panels; number: 0 } }
+    })"));
     const auto shown = [&] {
-        return QString("%1%2").arg(panels->Panels[0]->isVisible()).arg(panels->Panels[1]->isVisible());
+        return QString("%1%2").arg(panels->Panel(0)->isVisible()).arg(panels->Panel(1)->isVisible());
     };
     for (const auto &[index, visible] : {std::pair{1, "01"}, {0, "10"}, {7, "00"}, {-2, "00"}}) {
         panels->OpenPanel(index);

@@ -55,26 +55,11 @@ protected:
         Scenes::I().Load("town", [&] { opened = true; });
         ASSERT_TRUE(Stage::I().StepUntil([&] { return opened; }));
     }
-    static QString State() { return ControllerTown::Instance() ? ControllerTown::Instance()->ThisFsm->Current() : ""; }
-    static bool Reach(const QString &state)
-    {
-        return Stage::I().StepUntil([&] { return State() == state; }, 30);
-    }
     static void Arrive()
     {
         Open();
         ASSERT_TRUE(Reach("Idle")) << State().toStdString();
         Stage::I().Step(30);  // covers and overlay have gone
-    }
-    static bool Shows(const char *name)
-    {
-        const QQuickItem *item = Stage::I().Find(name);
-        return item && item->isVisible();
-    }
-    static void Tap(const char *name)
-    {
-        ASSERT_TRUE(Shows(name)) << name;
-        Stage::I().Tap(Stage::I().Find(name));
     }
 
     QTemporaryDir folder;

@@ -233,11 +233,6 @@ protected:
         Arrive();
         Save().GiftBox.clear();
     }
-    static void Answer(const char *button)
-    {
-        Tap(button);
-        Stage::I().Step(5);
-    }
     static std::shared_ptr<GiftData> Gift(const char *key, const char *kind, const char *content)
     {
         const auto gift = std::make_shared<GiftData>();
@@ -250,29 +245,29 @@ protected:
 
 TEST_F(TownGiftTest, AChestCostsATicketElseShards)
 {
-    Answer("chest");
+    Tap("chest");
     EXPECT_EQ(Asks(), "") << "nothing to pay with";
 
     UserData::GainGoldShard(15);
-    Answer("chest");
+    Tap("chest");
     EXPECT_TRUE(Asks().contains("15→5"));
     EXPECT_TRUE(UserData::GoldenShard().CurrentForPlusMinus().contains("5")) << "the header shows what will be left";
-    Answer("cancel");
+    Tap("cancel");
     EXPECT_EQ(UserData::GoldenShard().CurrentForPlusMinus(), "15");
 
-    Answer("chest");
+    Tap("chest");
     Random::Seed(1);  // a prize without shards
-    Answer("ok");
+    Tap("ok");
     EXPECT_EQ(UserData::GoldenShard().Current(), 5);
     EXPECT_TRUE(Shows("take")) << "the prize is shown";
     EXPECT_FALSE(ControllerTown::IsVisibleAds()) << "and the next video has to wait";
-    Answer("take");
+    Tap("take");
 
     UserData::GainFreeChestPoss(2);
-    Answer("chest");
+    Tap("chest");
     EXPECT_TRUE(Asks().contains("2→1"));
     Random::Seed(1);  // a prize without shards
-    Answer("ok");
+    Tap("ok");
     EXPECT_EQ(UserData::NumFreeChestPoss(), 1);
     EXPECT_EQ(UserData::GoldenShard().Current(), 5);
 }
@@ -286,11 +281,11 @@ TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
         UserData::AddGiftIntoBox(gift);
     ConditionEnableer::SetVisualAll();
     Stage::I().Step(2);
-    Answer("gifts");
+    Tap("gifts");
     ASSERT_EQ(ExDD2::Instance()->CurrentList.size(), 3);
-    Answer("select");
+    Tap("select");
     EXPECT_EQ(UserData::GoldenShard().Current(), shards + 7);
-    Answer("take");
+    Tap("take");
     ASSERT_EQ(ExDD2::Instance()->CurrentList.size(), 2) << "the box opens again";
     ExDD2::Instance()->DoOnClickBalk();
     Stage::I().Step(3);
@@ -312,21 +307,21 @@ TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
     const auto enter = [&](const char *code) {
         ControllerTown::Instance()->OnClickGiftCode();
         Stage::I().Step(5);
-        Answer("field");
+        Tap("field");
         Stage::I().Type(code);
-        Answer("ok");
+        Tap("ok");
         Stage::I().Step(20);
     };
     for (const char *wrong : {"NOTHING", "BROKEN"}) {
         enter(wrong);
         EXPECT_TRUE(Asks().contains("TWN-GFT-001")) << wrong;
-        Answer("cancel");
+        Tap("cancel");
     }
     enter("MINE");
-    Answer("ok");
+    Tap("ok");
     EXPECT_EQ(UserData::FoD().Current(), pieces + 5);
     enter("MINE");
-    Answer("ok");
+    Tap("ok");
     EXPECT_TRUE(Asks().contains("TWN-GFT-002"));
     EXPECT_EQ(UserData::FoD().Current(), pieces + 5);
 }
