@@ -25,7 +25,8 @@ QQuickItem *StageTest::Make(const char *qml)
 static QQuickItem *Shown(const QQuickItem *within, const QStringList &path)
 {
     QList<QQuickItem *> children = within->childItems();
-    if (!within->inherits("QQuickBasePositioner")) std::ranges::reverse(children);
+    std::ranges::reverse(children);
+    std::ranges::stable_sort(children, {}, [](const QQuickItem *item) { return std::pair(item->y(), item->x()); });
     for (QQuickItem *child : children) {
         if (!child->isVisible()) continue;
         const bool matches = child->objectName() == path.first();

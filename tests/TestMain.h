@@ -10,7 +10,8 @@ public:
 
     // ---- a player's eyes and hands. Things are named by objectName; "jail/close" is "close" somewhere inside "jail".
 
-    static QQuickItem *Find(const QString &path);  // one that shows: the topmost, of a row or column the first
+    static QQuickItem *Find(
+        const QString &path);  // one that shows: the first as one reads; of stacked ones the topmost
     static bool Shows(const QString &path) { return Find(path); }
     static void Tap(QQuickItem *item);  // it must show; it is scrolled to, tapped, and what follows has settled
     static void Tap(const char *path);
