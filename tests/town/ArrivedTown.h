@@ -61,6 +61,12 @@ protected:
         ASSERT_TRUE(Reach("Idle")) << State().toStdString();
         Stage::I().Step(30);  // covers and overlay have gone
     }
+    // Through a door of the home panel, or by the menu's entry of that name.
+    static void Visit(const char *door)
+    {
+        if (!Shows(door)) Tap("menu");
+        Tap(door);
+    }
 
     QTemporaryDir folder;
     QDir before;
