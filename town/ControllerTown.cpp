@@ -11,6 +11,7 @@
 #include "NotificationManager.h"
 #include "PrefabDialogManager.h"
 #include "RemoteConfigManager.h"
+#include "SelectCharaListManager.h"
 #include "ServerTimeManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
@@ -60,8 +61,8 @@ void ControllerTown::FadeTo(PANEL panel, const Action &atBlack, SCREEN screen)
 void ControllerTown::OpenSelectChara()
 {
     Rotater->OpenPanel(HOME);
+    CharaList->SetListForSelect();
     SetVisibleAds();
-    LoadingManager::CloseLoading();
 }
 
 void ControllerTown::OpenMenu()

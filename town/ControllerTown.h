@@ -9,8 +9,10 @@
 
 class ExMasterData;
 class NewsRollManager;
+class SelectCharaListManager;
 struct StoredCharaData;
 Q_MOC_INCLUDE("NewsRollManager.h")
+Q_MOC_INCLUDE("SelectCharaListManager.h")
 
 // The town between two runs: what happens when the player arrives (the graph "town" calls the steps), the panels, the
 // menu, and the hand-over of an adventurer to the dungeon.
@@ -49,6 +51,7 @@ public:
     WIRED(StateMachine, thisFsm, ThisFsm);
     WIRED(PanelRotater, rotater, Rotater);
     WIRED_LIST(LoadIconByAssetBundle, iconsSet, IconsSet);
+    WIRED(SelectCharaListManager, charaList, CharaList);  // the roster
     WIRED(Label, lblBestScore, LblBestScore);
     WIRED(Button, btnAds, BtnAds);                // offers the video
     WIRED(QQuickItem, goGrandMenu, GOGrandMenu);  // the menu

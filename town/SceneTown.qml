@@ -22,6 +22,7 @@ Item {
             rotater: panels
             goGrandMenu: menu
             tfGrandMenu: menu.buttons
+            charaList: roster.manager
             lblBestScore: best
             btnAds: video
             imgIconUnion: union
@@ -51,7 +52,6 @@ Item {
                 GameButton { objectName: "union"; small: true; text: objectName; onClicked: controller.OnClickOpenUnion() }
                 GameButton { objectName: "adventureLog"; small: true; text: objectName; onClicked: controller.OpenAdventureLog() }
                 GameButton { objectName: "soulstones"; small: true; text: objectName; onClicked: controller.OnClickOpenPurchaseStone() }
-                GameButton { objectName: "newAdventurer"; small: true; text: objectName; onClicked: controller.OnClickOpenCharaCreation() }
                 GameButton { objectName: "missions"; small: true; text: objectName; onClicked: controller.OnClickOpenMissionDaily() }
                 GameButton { objectName: "shop"; small: true; text: objectName; onClicked: controller.OnClickOpenShopMain() }
                 GameButton { objectName: "bargains"; small: true; text: objectName; onClicked: controller.OnClickOpenShopPartsBargain() }
@@ -64,6 +64,7 @@ Item {
                 GameButton { objectName: "league"; small: true; text: objectName; onClicked: controller.OnClickLeague() }
                 GameButton { objectName: "versus"; small: true; text: objectName; onClicked: controller.OpenVersusHome() }
             }
+            Roster { id: roster; x: Theme.margin; y: 430; width: parent.width - 2 * x; height: 240 }
             ConditionEnableer { thisType: ConditionEnableer.EXIST_GIFT; target: gifts }
             Row {
                 anchors { bottom: parent.bottom; horizontalCenter: parent.horizontalCenter; bottomMargin: Theme.margin }

@@ -1,0 +1,44 @@
+#include "SelectCharaListManager.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "GridNewSelectCharaRow.h"
+#include "L.h"
+#include "LoadingManager.h"
+#include "StoredUserData2.h"
+#include "UserData.h"
+
+static void AskToSendDown(const std::shared_ptr<StoredCharaData> &chara)
+{
+    const QString place =
+        GridNewSelectCharaRow::NameOf(chara->ThisDungeon()) + " " + QString::number(chara->CurrentFloor);
+    const QString question =
+        L::S("DC-Cfm-StartAdventure", chara->ByName, GridNewSelectCharaRow::NameOf(chara->ThisJob()),
+            QString::number(GridNewSelectCharaRow::LevelOf(*chara)), place);
+    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [chara](bool go) {
+        if (ControllerTown *town = ControllerTown::Instance(); go && town) town->OnClickSelectChara(chara);
+    });
+}
+
+void SelectCharaListManager::SetListForSelect()
+{
+    RowList<SelectCharaRowData> rows;
+    const auto add = [&](const std::shared_ptr<StoredCharaData> &chara, const std::function<void()> &OnTap) {
+        const auto row = std::make_shared<SelectCharaRowData>();
+        row->ThisChara = chara;
+        row->OnTapEvent = [OnTap](bool, RowDataBase *) { OnTap(); };
+        row->OnDelete = [list = QPointer(this)] {
+            if (list) list->SetListForSelect();
+        };
+        rows.append(row);
+    };
+    for (const auto &chara : UserData::ThisData()->Charas) add(chara, [chara] { AskToSendDown(chara); });
+    if (rows.size() < UserData::CHARA_NUM_MAX())
+        add(nullptr, [] { ControllerTown::Visit("OnClickOpenCharaCreation"); });
+    SetData(rows);
+}
+
+void SelectCharaListManager::AfterSetData()
+{
+    GridPanelBase::AfterSetData();
+    LoadingManager::CloseLoading();
+}
