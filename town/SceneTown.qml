@@ -9,6 +9,7 @@ Item {
     ServerTimeMonitor { }
     NewsHeadlineManager { }
     BannerAdsManager { }
+    CacheManager { }
 
     TownView { anchors.fill: parent }
 

@@ -1,0 +1,4 @@
+#pragma once
+#include "CacheManager.h"
+
+class CC : public CacheManager {};
