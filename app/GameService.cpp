@@ -1,4 +1,5 @@
 #include "GameService.h"
+#include "AsyncManager.h"
 #include "ContentStore.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
@@ -6,6 +7,7 @@
 #include "LocalServer.h"
 #include "Machine.h"
 #include "NeoMasterObject.h"
+#include "Townsfolk.h"
 
 static QMap<QString, qint64> Products()
 {
@@ -30,7 +32,7 @@ GameService::GameService()
     if (!ServiceKeys::Configured().Address.isEmpty()) return;
     try {
         Machine::I().Data.mkpath(".");
-        server = std::make_unique<LocalServer>(GameServer::Settings{.File = Machine::I().Data.filePath("server.db"),
+        server = std::make_shared<LocalServer>(GameServer::Settings{.File = Machine::I().Data.filePath("server.db"),
             .Products = Products(),
             .Pages = Pages(),
             .Clock = Machine::I().UtcNow});
@@ -41,3 +43,5 @@ GameService::GameService()
 }
 
 GameService::~GameService() = default;
+
+void GameService::InviteTownsfolk() { AsyncManager::AddCoroutine(Townsfolk::MoveIn(server)); }

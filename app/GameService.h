@@ -10,7 +10,8 @@ public:
     GameService();
     ~GameService();
     LocalServer *Local() const { return server.get(); }  // none when another service is configured
+    void InviteTownsfolk();  // to the game's own server, once tables and texts are loaded; without this it stays empty
 
 private:
-    std::unique_ptr<LocalServer> server;
+    std::shared_ptr<LocalServer> server;
 };

@@ -86,8 +86,9 @@ int Program::Run(const ProgramOptions &options)
 
     std::optional<GameService> service;  // starts behind the first picture, before anything asks it
     const QObject here;
-    QObject::connect(&Scenes::I(), &Scenes::Opened, &here, [&] {
+    QObject::connect(&Scenes::I(), &Scenes::Opened, &here, [&](const QString &opened) {
         if (!service) Frame::I().Post([&] { service.emplace(); });
+        if (opened == "town") Frame::I().Post([&] { service->InviteTownsfolk(); });
     });
     Stage::I().Open({.Headless = options.Headless});
     const auto close = qScopeGuard([] { Stage::I().Close(); });

@@ -192,6 +192,7 @@ public:
     // ---- the end of a run: its summary, last words and records (_GameOver)
 
     void OpenGameOverView();
+    Q_INVOKABLE void OpenCurrentEventForVersus();  // the result, once the match is over
     Q_INVOKABLE void OnClickCloseGameOver();
     Q_INVOKABLE void OpenComment();
     Q_INVOKABLE void CloseComment(bool result);
@@ -258,6 +259,7 @@ public:
     WIRED(Label, lblAdvLog, LblAdvLog);
     WIRED_LIST(Picture, imgJobCharas, ImgJobCharas);  // the adventurer, wherever it shows
     WIRED(Button, btnRevive, BtnRevive);
+    WIRED(Button, btnVersusResult, BtnVersusResult);
     WIRED(QQuickItem, goComment, GOComment);
     WIRED(TextField, ipfComment, IPFComment);
 

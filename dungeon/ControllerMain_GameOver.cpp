@@ -12,6 +12,7 @@
 #include "L.h"
 #include "Label.h"
 #include "LoadingManager.h"
+#include "MainVersusManager.h"
 #include "MasterQuery.h"
 #include "Picture.h"
 #include "PlayedChara.h"
@@ -61,9 +62,17 @@ void ControllerMain::OpenGameOverView()
     UserData::SaveDataImmediately();
     LblAdvLog->SetText(Story());
     SceneObject::SetActive(BtnRevive, !IsForVersus());
+    SceneObject::SetActive(BtnVersusResult, IsForVersus());
     const int free = UserData::NumFreeRebirthPoss();
     BtnRevive->SetText(
         free > 0 ? L::S("WORD_BTN_REVIVE_FREE", L::S("WORD_CONSUMABLE_REBIRTH"), free) : L::S("WORD_BTN_REVIVE"));
+}
+
+void ControllerMain::OpenCurrentEventForVersus()
+{
+    if (!MainVersusManager::VersusBattleIsFinish()) return AudioManager::PlayBGM("audio.lastboss");
+    PlayDungeonBGM();
+    Rotater->OpenPanel(PANEL_VERSUS);
 }
 
 // ---- last words: other players read them on this adventurer's corpse

@@ -8,11 +8,13 @@ Item {
     readonly property alias summary: summary
     readonly property alias story: story
     readonly property alias revive: revive
+    readonly property alias result: result
     readonly property alias share: share
     readonly property alias comment: comment
     readonly property alias words: words
     signal closed
     signal reviveAsked
+    signal resultAsked
     signal shareAsked
     signal commented(bool result)
 
@@ -49,11 +51,23 @@ Item {
             y: parent.height - height - 16
             width: parent.width - 2 * x
             spacing: Theme.gap
-            Row {
-                width: parent.width
-                spacing: Theme.gap
-                GameButton { id: revive; objectName: "revive"; width: share.visible ? (parent.width - parent.spacing) / 2 : parent.width; implicitHeight: 52; onClicked: view.reviveAsked() }
-                GameButton { id: share; objectName: "share"; width: revive.visible ? (parent.width - parent.spacing) / 2 : parent.width; implicitHeight: 52; icon: "ui_share"; text: L.s("LB-End-Share"); onClicked: view.shareAsked() }
+            GameButtonRow {
+                buttonHeight: 52
+                GameButton { id: revive; objectName: "revive"; onClicked: view.reviveAsked() }
+                GameButton {
+                    id: result
+                    objectName: "result"
+                    icon: "ui_ranking"
+                    text: L.s("LB-Versus-Result")
+                    onClicked: view.resultAsked()
+                }
+                GameButton {
+                    id: share
+                    objectName: "share"
+                    icon: "ui_share"
+                    text: L.s("LB-End-Share")
+                    onClicked: view.shareAsked()
+                }
             }
             GameButton { objectName: "closeRun"; width: parent.width; implicitHeight: 56; kind: GameButton.Primary; text: L.s("LB-End-Close"); onClicked: view.closed() }
         }

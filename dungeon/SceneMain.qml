@@ -71,6 +71,7 @@ Item {
         imgJobCharas: [ending.picture]
         lblAdvLog: ending.story
         btnRevive: ending.revive
+        btnVersusResult: ending.result
         goComment: ending.comment
         ipfComment: ending.words
     }
@@ -153,8 +154,15 @@ Item {
             anchors.fill: parent
             onClosed: controller.OnClickCloseGameOver()
             onReviveAsked: controller.OnClickRevive()
+            onResultAsked: controller.OpenCurrentEventForVersus()
             onShareAsked: controller.OnClickShareResult()
             onCommented: result => controller.CloseComment(result)
+        }
+        OnDemand {
+            data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_VERSUS }
+            visible: false
+            anchors { fill: parent; topMargin: -header.height }  // a page leaves room for the header itself
+            VersusResultView { }
         }
         NoticeView {
             id: conquest

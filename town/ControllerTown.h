@@ -9,6 +9,7 @@
 
 class ExMasterData;
 class NewsRollManager;
+class RankingManager;
 class SelectCharaListManager;
 struct StoredCharaData;
 Q_MOC_INCLUDE("NewsRollManager.h")
@@ -115,7 +116,20 @@ public:
 
     // ---- rankings
 
+    Q_INVOKABLE void OnClickOpenRanking();
+    void OpenRankingLeague();
+    void OpenRanking();  // loads the total ranking, whatever panel shows
+    static void OnOpeningVersusRanking();
+    Q_INVOKABLE void OnClickOpenTotalRankingSeason();
+
     // ---- season, league and versus
+
+    static inline bool AutoOpenVersusHome = false;  // the player comes from the result of a match
+    Q_INVOKABLE void OnClickSeasonEvent();
+    Q_INVOKABLE void OnClickOpenSeasonEventDetail();
+    Q_INVOKABLE void OnClickLeague();
+    Q_INVOKABLE void OpenVersus();
+    Q_INVOKABLE void OpenVersusHome();
 
     // ---- soulstones
 
@@ -160,6 +174,7 @@ private:
     void AddMenuButton(const QString &prefab);
     void SetUnion();
     void SendClearRate();
+    void FadeToRanking(const std::function<void(RankingManager &)> &open);  // while the rankings are open
     static Action WayTo(const char *handler);
     void ShowPage(const QString &name, const Action &OnClosed);
     static Routine AwaitPage(Action OnClosed);

@@ -57,6 +57,7 @@ void ControllerTown::StepPrepareTownScreen()
     UserData::AddMissionsValue("GoTown", 1);
     if (LblBestScore) LblBestScore->SetText("\n" + TextFormat::Number(UserData::FreeVal("BestScore")));
     TextureManager::UnloadAllResources();
+    AutoOpenVersusHome = false;
 
     const ExMasterData *season = MasterQuery::CurrentSeasonEvent();
     for (const m_newsprefab *news : BMQ::CurrentActiveNewsPrefab()) AddMenuButton(news->BtnPrefab);

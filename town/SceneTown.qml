@@ -99,6 +99,11 @@ Item {
         // The lab
 
         // Rankings, season, league and versus
+        TownPanel { rotater: panels; number: ControllerTown.RANKINGS; RankingView { town: controller } }
+        TownPanel { rotater: panels; number: ControllerTown.SEASON; SeasonView { town: controller } }
+        TownPanel { rotater: panels; number: ControllerTown.LEAGUE; LeagueView { town: controller } }
+        TownPanel { rotater: panels; number: ControllerTown.VERSUS_HOME; VersusHomeView { } }
+        TownPanel { rotater: panels; number: ControllerTown.VERSUS; VersusView { } }
 
         // Union and hunt
 

@@ -1,3 +1,5 @@
+#include "RankingService.h"
+#include "Stranger.h"
 #include "CloseGaps.h"
 #include "RoomStateRows.h"
 #include "Run.h"
@@ -64,6 +66,7 @@ void Repair(StoredRoomData &room)
 void Limit(StoredBattlerData &fighter)
 {
     fighter.Skills.removeIf([](const auto &skill) { return !skill->ThisSkill(); });
+    fighter.ByName = Stranger::Words(fighter.ByName, 32);
 }
 
 }
@@ -92,11 +95,13 @@ void StoredCharaData::Repair()
 
 std::shared_ptr<StoredCharaData> StoredCharaData::OfAnotherPlayer(const QString &packed)
 {
+    constexpr qsizetype MostBytes = 4 << 20;
     try {
-        const auto chara = S::FromJson<std::shared_ptr<StoredCharaData>>(S::DoUnzip(S::DoUnzip(packed)));
+        const auto chara = Json::Read<std::shared_ptr<StoredCharaData>>(RankingService::Unpacked(packed, MostBytes));
         if (!chara || !chara->CharaBattler) return nullptr;
         chara->Repair();
         Limit(*chara->CharaBattler);
+        chara->LastMessage = Stranger::Words(chara->LastMessage);
         return chara;
     } catch (const std::runtime_error &) {
         return nullptr;

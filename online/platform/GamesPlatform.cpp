@@ -1,8 +1,10 @@
 #include "GamesPlatform.h"
 #include "AsyncManager.h"
 #include "Json.h"
+#include "Masters.h"
 #include "S.h"
 #include "SaveFiles.h"
+#include "Tell.h"
 
 static constexpr auto File = "platform";
 
@@ -70,6 +72,24 @@ void GamesPlatform::ReportScore(const QString &key, qint64 score, const BoolActi
 
 OrderedMap<double> GamesPlatform::Achievements() { return Read("achievements"); }
 OrderedMap<double> GamesPlatform::Scores() { return Read("scores"); }
+
+static QString BoardName(const QString &key)
+{
+    if (key == L::S("KEY_PLATFORM_LEADER_BOARD_BEST")) return L::S("WORD_TOTAL_RANKING");
+    if (key == L::S("KEY_PLATFORM_LEADER_BOARD_VERSUS")) return L::S("WORD_VERSUS");
+    for (const ExMasterData *dungeon : Masters::GetAll("dungeon"))
+        if (key == L::S("KEY_PLATFORM_LEADER_BOARD_" + dungeon->ID)) return dungeon->DispName();
+    return key;
+}
+
+void GamesPlatform::ShowLeaderboard()
+{
+    Shown.append("leaderboards");
+    QStringList lines;
+    for (const auto &[key, score] : Scores())
+        lines.append(S::F("{0}  <color=#FD6>{1:N0}</color>", BoardName(key), score));
+    TellText(lines.isEmpty() ? L::S("LB-Ranking-NoBest") : L::S("LB-Ranking-Best", lines.join('\n')));
+}
 
 void GamesPlatform::Reset()
 {

@@ -14,7 +14,7 @@ public:
     static void ReportProgress(const QString &key, double progress, const BoolAction &OnEnd);
     static void ReportScore(const QString &key, qint64 score, const BoolAction &OnEnd);  // the best one is kept
     static void ShowAchievements() { Shown.append("achievements"); }
-    static void ShowLeaderboard() { Shown.append("leaderboards"); }
+    static void ShowLeaderboard();  // the best scores that it keeps
     static OrderedMap<double> Achievements();
     static OrderedMap<double> Scores();
 

@@ -1,7 +1,15 @@
 #include "RankingService.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
+#include "Base64.h"
 #include "UserData.h"
+#include "Zip.h"
+
+QByteArray RankingService::Unpacked(const QString &body, qsizetype mostBytes)
+{
+    const QByteArray inner = Zip::Unpack(Base64::Decode(body.toLatin1()), mostBytes);
+    return Zip::Unpack(Base64::Decode(inner), mostBytes);
+}
 
 bool RankingService::CanSendScore()
 {

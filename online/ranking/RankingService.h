@@ -9,6 +9,8 @@ public:
     using TextAction = std::function<void(const QString &)>;
 
     static bool CanSendScore();  // signed in, with a network, and no operator
+    // The body of an entry as it comes back, packed twice. Raises ZipError, also when it would be larger.
+    static QByteArray Unpacked(const QString &body, qsizetype mostBytes);
     // The body is packed once by who calls. Whoever can't send is done at once.
     void SendRanking(const QString &category, const QString &body, qint64 score, const Action &OnEnd = {},
         const TextAction &OnError = {});

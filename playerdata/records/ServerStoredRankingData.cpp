@@ -12,5 +12,6 @@ DESCRIBE(ServerStoredRankingData,
 
 QString ServerStoredRankingData::StoredJson() const { return S::ToJson(*this); }
 ExMasterData *ServerStoredRankingData::ThisJob() const { return Masters::GetByID(JobID); }
+QString ServerStoredRankingData::JobName() const { return ThisJob() ? ThisJob()->DispName() : ""; }
 const m_union *ServerStoredRankingData::ThisUnion() const { return BMS::Get<m_union>(UnionID); }
 QString ServerStoredRankingData::UnionImage() const { return ThisUnion() ? ThisUnion()->Image : ""; }

@@ -22,6 +22,7 @@ struct ServerStoredRankingData {
 
     QString StoredJson() const;
     ExMasterData *ThisJob() const;
+    QString JobName() const;           // empty for a job that this game doesn't know
     const m_union *ThisUnion() const;  // none without one
     QString UnionImage() const;
 

@@ -106,6 +106,10 @@ static const QList<TableDescription> tables{
     {"theme", {
         {"ParamKey", Word, "theme"}, {"Rarity", Whole}, {"Rank", Whole}, {"EffectTextColor", Colour},
         {"LevelPower0", Whole}, {"LevelPower1", Whole}}},
+    {"townsfolk", {
+        {"Name", Text}, {"NameJa", Text}, {"Epitaph", Text}, {"EpitaphJa", Text}, {"JobID", Id, "job"},
+        {"UnionID", Id, "union"}, {"DungeonID", Id, "dungeon"}, {"Floor", Whole}, {"Level", Whole},
+        {"SlayerID", Id, "enemy"}, {"Score", Whole}, {"VersusScore", Whole}, {"ClearPoints", Whole}}},
     {"union", {{"Image", Icon}, {"ParamKey", Text}, {"Version", Whole}}},
 };
 // clang-format on

@@ -15,7 +15,7 @@ struct TableDescription {
     const Column *Find(const QString &column) const;
     static const QList<TableDescription> &All();
     static const TableDescription *Of(const QString &table);
-    // Tables that aren't rows of the master data: the small ones with a condition map, and the error texts.
+    // Tables that aren't rows of the master data: the small ones with a condition map, the error texts, the townsfolk.
     static bool IsSmall(const QString &table) { return table == "league" || table == "newsprefab" || table == "union"; }
-    static bool IsMaster(const QString &table) { return !IsSmall(table) && table != "error"; }
+    static bool IsMaster(const QString &table) { return !IsSmall(table) && table != "error" && table != "townsfolk"; }
 };
