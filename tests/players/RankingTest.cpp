@@ -1,0 +1,248 @@
+#include "CacheManager.h"
+#include "InputTextConfirmManager.h"
+#include "L.h"
+#include "RankedTown.h"
+#include "S.h"
+#include "SampleData.h"
+#include "Townsman.h"
+#include "UserReport.h"
+#include <QDirIterator>
+
+using testing::HasSubstr;
+
+class Rankings : public RankedTown {
+protected:
+    void TearDown() override
+    {
+        ReportService::Fails = false;
+        RankedTown::TearDown();
+    }
+    void Store(const QString &who, const QString &json, qint64 score, const QString &category = "Score-v1.0.0")
+    {
+        Townsman player;
+        player.ID = who;
+        SampleData::Put(*service->Local(), "cv1", {player.Entry(category, S::DoZip(json), score)});
+    }
+    static void Report(const QString &reason)
+    {
+        Tap("viewer/report");
+        Answer(true);
+        InputTextConfirmManager::Instance()->IPFBody->SetText(reason);
+        Tap("input/ok");
+        Settle();
+    }
+    qsizetype Reports() const
+    {
+        return QDir(folder.filePath("reports")).entryList(QDir::Dirs | QDir::NoDotAndDotDot).size();
+    }
+};
+
+TEST_F(Rankings, ANewPlayerFindsTownsfolkInEveryCategory)
+{
+    Arrive();
+    const QByteArray profile = Json::Write(Save());
+    InviteTownsfolk();
+    EXPECT_EQ(Json::Write(Save()), profile) << "their making leaves the player's profile alone";
+    InviteTownsfolk();
+    UserData::SetClearedFloorMax(5);
+    Visit("rankings");
+    EXPECT_EQ(Rows().size(), Townsman::All().size());
+    Photograph("ranking");
+
+    Tap("rankingPanel/category");
+    Photograph("ranking-categories");
+    const ExDD2::Records categories = ExDD2::UnselectedList();
+    Tap("list/close");
+    EXPECT_GE(categories.size(), 6 + 1 + 14 + 1);
+    EXPECT_EQ(categories.last()->OpenKey, "@Score-v1.0.0.league.founders");
+    for (const auto &category : categories) {
+        SCOPED_TRACE(category->OpenKey.toStdString());
+        RankingManager::Instance()->OnSelectCategory(category->OpenKey, category->DispName);
+        Settle();
+        ASSERT_FALSE(Rows().isEmpty());
+        EXPECT_THAT(Rows().first()->LblName->ReadText().toStdString(), HasSubstr("(townsfolk)"));
+        if (category->OpenKey == "ClearRate") Photograph("ranking-clear-rate");
+    }
+    Back();
+    EXPECT_FALSE(Shows("rankingPanel"));
+}
+
+TEST_F(Rankings, ARowOpensTheViewerFromWhichItIsReportedOnce)
+{
+    Arrive();
+    InviteTownsfolk();
+    Visit("rankings");
+    Tap("rank1");
+    EXPECT_THAT(Read("viewer/name"), HasSubstr("Lady Orla"));
+    EXPECT_GE(Find("viewer/skills")->childItems().size(), 3);
+    Photograph("ranking-viewer");
+
+    Report("");
+    ReportService::Fails = true;
+    Report("rude");
+    EXPECT_EQ(Reports(), 0);
+    ReportService::Fails = false;
+    Report("rude");
+    EXPECT_EQ(Reports(), 1);
+    QByteArray written;
+    for (QDirIterator files(folder.filePath("reports"), QDir::Files, QDirIterator::Subdirectories); files.hasNext();)
+        if (QFile file(files.next()); file.open(QIODevice::ReadOnly)) written += file.readAll();
+    EXPECT_TRUE(written.contains("[Ranking Report] rude") && written.contains("Score-v1.0.0:TF000025"));
+
+    Tap("viewer/report");
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
+    Answer(true);
+    UserData::SetRetakeTime("report", -1);
+    Tap("viewer/report");
+    EXPECT_EQ(Question() + Message(), "");
+    Back();
+    EXPECT_TRUE(!Shows("viewer") && Shows("rankingPanel"));
+}
+
+TEST_F(Rankings, AFinishedRunIsAGreenRowInTotalJobAndSeason)
+{
+    InviteTownsfolk();
+    MeetEnemy();
+    Chara().CurrentScore = 400'000;
+    Enter("SelectPAct");
+    Die();
+    EXPECT_FALSE(Shows("result"));
+    CloseRun();
+    Visit("rankings");
+    ASSERT_TRUE(OwnRow());
+    EXPECT_EQ(OwnRow()->LblRank->Text(), "3");
+    Photograph("ranking-own");
+    Tap("leaderboard");
+    EXPECT_THAT(Message().toStdString(), HasSubstr("400,000"));
+    Photograph("ranking-leaderboard");
+    Answer(true);
+
+    Choose("Gravedigger");
+    EXPECT_EQ(Rows().size(), 3);
+    EXPECT_TRUE(OwnRow());
+    Back();
+    Visit("season");
+    Tap("seasonPanel/ranking");
+    ASSERT_TRUE(OwnRow());
+    EXPECT_EQ(OwnRow()->ThisData->ScoreKey, "Score-v1.0.0.Season.SE000001");
+}
+
+TEST_F(Rankings, NothingThatOthersStoreSpoilsTheList)
+{
+    Store("tags",
+        R"({"DispName":"<size=48>{0}\n)" + QString(5000, 'W') + R"(","JobID":"gone","DispImage":"../x","Score":1e300,
+        "Comment":"<color=#F00>red","DungeonOrder":-7,"Skills":[null,{"SkillID":"gone"},{"SkillID":"JB000001"},
+        {"SkillID":"SK000001","SkillModID":"JB000001","States":[null],"LastCooldown":9,"SkillLevelPlus":2147483647}]})",
+        900);
+    Store("bomb", R"({"DispName":")" + QString(8 << 20, 'x') + R"("})", 800);
+    Store("deep", QString(30'000, '['), 700);
+    Store("broken", "{", 600);
+    Store("nothing", "null", 500);
+    Store("honest", R"({"DispName":"Ann","JobID":"JB000002","Score":300})", 300);
+    Store("zero", R"({"DispName":"Zed"})", 0);
+    Arrive();
+    Visit("rankings");
+    ASSERT_EQ(Rows().size(), 2);
+    EXPECT_EQ(Rows()[1]->LblRank->Text(), "2");
+    EXPECT_THAT(Rows()[0]->LblName->ReadText().toStdString(), HasSubstr("size=48>{0} W"));
+    Photograph("ranking-hostile");
+    Tap("rank1");
+    EXPECT_LT(Read("viewer/name").size(), 60u);
+    EXPECT_THAT(Read("viewer/words"), HasSubstr("color=#F00>red"));
+    EXPECT_EQ(Find("viewer/skills")->childItems().size(), 1);
+}
+
+TEST_F(Rankings, APlayerWithoutNameOrAvatarStandsInTheClearRates)
+{
+    Store("ann", R"({"avatar":"gone"})", 3, "clearrate4");
+    Arrive();
+    Visit("rankings");
+    Choose(L::S("WORD_CLEAR_RATE"));
+    ASSERT_EQ(Rows().size(), 1);
+    EXPECT_THAT(Rows()[0]->LblName->ReadText().toStdString(), testing::MatchesRegex("No Name [0-9]+\\.[0-9][0-9]%"));
+    EXPECT_EQ(Rows()[0]->ThisData->ThisRank->JobID, "JB000001");
+    Tap("rank1");
+    EXPECT_FALSE(Shows("viewer"));
+}
+
+TEST_F(Rankings, TheScreenSaysWhyItIsEmptyAndDropsALateAnswer)
+{
+    Store("ann", R"({"DispName":"Ann"})", 3);
+    Arrive();
+    service->Local()->Do([](GameServer &server) { server.FailNext = 1; });
+    Visit("rankings");
+    EXPECT_EQ(Read("rankingPanel/status"), L::S("LB-Ranking-Failed").toStdString());
+
+    Http::AnswerDelay = 5;
+    RankingManager::Instance()->OpenRanking();
+    Settle();
+    EXPECT_EQ(Read("rankingPanel/status"), L::S("LB-Ranking-Loading").toStdString());
+    Http::AnswerDelay = 0;
+    RankingManager::Instance()->OnOpeningVersusRanking();
+    Stage::I().Step(400);
+    EXPECT_TRUE(Rows().isEmpty());
+    EXPECT_EQ(Read("rankingPanel/status"), L::S("LB-Ranking-Empty").toStdString());
+    Photograph("ranking-empty");
+}
+
+TEST_F(Rankings, TheyStayShutOutsideTheirPeriodAndOffline)
+{
+    Arrive();
+    const QString end = std::exchange(DeployManager::Values.RankingEnd, "2001-01-01T00:00:00Z");
+    Visit("rankings");
+    EXPECT_FALSE(Shows("rankingPanel"));
+    DeployManager::Values.RankingEnd = end;
+    Machine::I().Reachable = [] { return false; };
+    Visit("rankings");
+    EXPECT_FALSE(Shows("rankingPanel"));
+    EXPECT_FALSE(UserData::HasStrKey("AbtRanking"));
+}
+
+TEST_F(Rankings, SeasonLeagueAndVersusLeadToTheirRankingsInBothLanguages)
+{
+    UserData::SetClearedFloorMax(5);
+    for (const QString language : {"Japanese", "English"}) {
+        GameLanguage::Choose(language);
+        LangManager().InitLang();
+        Arrive();
+        InviteTownsfolk();
+        for (const auto &[door, panel, key] : {std::tuple{"season", "seasonPanel", "Season.SE000001"},
+                 {"league", "leaguePanel", "league.standing"}, {"versus", "versusHomePanel", "Versus.Result"}}) {
+            Visit(door);
+            ASSERT_TRUE(Shows(panel)) << panel;
+            Photograph(door + ("-" + language));
+            Tap(Find(panel + QString("/ranking")));
+            EXPECT_EQ(RankingManager::SelectedListKey, key);
+            EXPECT_FALSE(Rows().isEmpty());
+            Photograph("ranking-" + language);
+            Back();
+        }
+        Visit("versus");
+        Tap("prepare");
+        Tap("switch");
+        EXPECT_TRUE(Shows("lasting"));
+        Photograph("versus-steps-" + language);
+        Back();
+        EXPECT_FALSE(Shows("versusPanel"));
+    }
+}
+
+TEST_F(Rankings, ACachedAnswerServesAtOnceUntilItsTimeOrTheNextTown)
+{
+    Arrive();
+    QByteArray got;
+    const auto ask = [&] {
+        got.clear();
+        CacheManager::S()->UseCache(
+            "k", [&](const QByteArray &bytes) { got = bytes; }, [&] { got = "miss"; });
+        const QByteArray atOnce = got;
+        Stage::I().Step(2);
+        return atOnce + '/' + got;
+    };
+    CacheManager::S()->StoreCache("k", "old", ServerTimeManager::Now().AddSeconds(-1));
+    EXPECT_EQ(ask(), "/miss");
+    CacheManager::S()->StoreCache("k", "new", ServerTimeManager::Now().AddDays(1));
+    EXPECT_EQ(ask(), "new/new");
+    Arrive();
+    EXPECT_EQ(ask(), "/miss");
+}

@@ -1,0 +1,115 @@
+#include "MainVersusManager.h"
+#include "RankedTown.h"
+
+class Versus : public RankedTown {
+protected:
+    // The offer of floor 11 is accepted; in the town the copy goes down.
+    void RegisterAndEnter()
+    {
+        Random::Seed(1);
+        InviteTownsfolk();
+        Chara().CurrentFloor = 11;
+        Chara().InsertRecentEvent(Run::ROOM_TYPE_REGISTER_VERSUS);
+        Enter("RoomEvent");
+        Tap("answerYes");
+        ASSERT_EQ(Save().Charas.size(), 2);
+        Arrive();
+        SendCopyDown();
+    }
+    static void SendCopyDown()
+    {
+        ASSERT_EQ(Save().Charas.first()->ThisScoreVersion, DeployManager::Values.VersusScoreKey);
+        Tap("roster/adventurer");
+        Answer(true);
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "main"; }));
+    }
+    static void MeetOpponent()
+    {
+        ASSERT_TRUE(Reach("SelectRoom")) << State().toStdString();
+        Stage::I().Step(300);
+        if (!Message().isEmpty()) Answer(true);
+        Tap("room1");
+        if (State() == "SelectRoom" && Shows("room1")) Tap("room1");
+        ASSERT_TRUE(Reach("RoomEvent")) << State().toStdString() << Message().toStdString();
+        Settle();
+        Tap("answerNo");
+        ASSERT_TRUE(Reach("SelectPAct")) << State().toStdString();
+        Settle();
+    }
+    static void Win()
+    {
+        for (int turn = 0; turn < 50 && State() == "SelectPAct"; ++turn) {
+            Hero().SetMaxHP(1e6), Hero().SetHP(1e6), Foe().SetHP(0);
+            TapSkill();
+            Stage::I().StepUntil([] {
+                return (State() == "SelectPAct" && Run::WaitOperation) || State() == "SelectRoom"
+                    || State() == "RoomEvent";
+            });
+        }
+    }
+};
+
+TEST_F(Versus, ACopyBeatsATownsmanFallsAndStandsInTheRanking)
+{
+    ASSERT_NO_FATAL_FAILURE(RegisterAndEnter());
+    ASSERT_NO_FATAL_FAILURE(MeetOpponent());
+    EXPECT_TRUE(Foe().ByName.endsWith("(townsfolk)")) << Foe().ByName.toStdString();
+    Photograph("versus-fight");
+    Win();
+    EXPECT_EQ(Chara().CurrentFloor, 2);
+    ASSERT_NO_FATAL_FAILURE(MeetOpponent());
+    Die();
+    EXPECT_FALSE(Shows("revive"));
+    Photograph("versus-end");
+
+    Tap("result");
+    EXPECT_EQ(Read("verdict"), "Lost");
+    Photograph("versus-result");
+    Tap("write");
+    Tap("commentWindow/words");
+    Stage::I().Type("close");
+    Tap("keep");
+    Tap("write");
+    EXPECT_EQ(qobject_cast<TextField *>(Find("commentWindow/words"))->Text(), "close");
+    Back();
+    Back();
+    CloseRun();
+    EXPECT_EQ(Save().Charas.size(), 1);
+    Visit("versus");
+    Tap("versusHomePanel/ranking");
+    EXPECT_TRUE(OwnRow());
+}
+
+TEST_F(Versus, ACopyThatWentHomeDeadStillFinishesItsRun)
+{
+    ASSERT_NO_FATAL_FAILURE(RegisterAndEnter());
+    ASSERT_NO_FATAL_FAILURE(MeetOpponent());
+    Chara().CurrentScore = 50;
+    Die();
+    Tap("result");
+    Tap("toTown");
+    AwaitTown();
+    EXPECT_FALSE(ControllerTown::AutoOpenVersusHome);
+    SendCopyDown();
+    ASSERT_TRUE(Reach("GameOver")) << State().toStdString();
+    Settle();
+    CloseRun();
+    EXPECT_EQ(Save().Charas.size(), 1);
+    Visit("versus");
+    Tap("versusHomePanel/ranking");
+    EXPECT_TRUE(OwnRow());
+}
+
+TEST_F(Versus, AMatchIsWonOnlyByOneWhoOutlivesTheEnemy)
+{
+    EXPECT_FALSE(MainVersusManager::VersusBattleIsFinish() || MainVersusManager::VersusBattleWin()) << "no enemy";
+    MeetEnemy();
+    for (const auto &[own, foe, over, won] :
+        {std::tuple{1, 1, false, false}, {1, 0, true, true}, {0, 1, true, false}, {0, 0, true, false}}) {
+        Hero().SetHP(own);
+        Foe().SetHP(foe);
+        EXPECT_EQ(MainVersusManager::VersusBattleIsFinish(), over);
+        EXPECT_EQ(MainVersusManager::VersusBattleWin(), won);
+        EXPECT_EQ(MainVersusManager::VersusBattleResultColor(), won ? Qt::white : Qt::red);
+    }
+}
