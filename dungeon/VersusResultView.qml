@@ -41,7 +41,11 @@ Item {
             }
             GameButtonRow {
                 GameButton { objectName: "log"; text: L.s("LB-Battle-Log"); onClicked: versus.OnClickOpenLog() }
-                GameButton { objectName: "write"; text: L.s("LB-Versus-Comment"); onClicked: versus.OnClickOpenComment() }
+                GameButton {
+                    objectName: "write"
+                    text: L.s("LB-Versus-Comment")
+                    onClicked: versus.OnClickOpenComment()
+                }
                 GameButton { objectName: "share"; text: L.s("LB-End-Share"); onClicked: versus.OnClickShareResult() }
             }
         }

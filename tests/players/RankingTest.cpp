@@ -103,7 +103,7 @@ TEST_F(Rankings, AFinishedRunIsAGreenRowInTotalJobAndSeason)
 {
     InviteTownsfolk();
     MeetEnemy();
-    Chara().CurrentScore = 400'000;
+    Chara().CurrentScore = 260'000;
     Enter("SelectPAct");
     Die();
     EXPECT_FALSE(Shows("result"));
@@ -113,7 +113,7 @@ TEST_F(Rankings, AFinishedRunIsAGreenRowInTotalJobAndSeason)
     EXPECT_EQ(OwnRow()->LblRank->Text(), "3");
     Photograph("ranking-own");
     Tap("leaderboard");
-    EXPECT_THAT(Message().toStdString(), HasSubstr("400,000"));
+    EXPECT_THAT(Message().toStdString(), HasSubstr("260,000"));
     Photograph("ranking-leaderboard");
     Answer(true);
 
@@ -225,6 +225,45 @@ TEST_F(Rankings, SeasonLeagueAndVersusLeadToTheirRankingsInBothLanguages)
         Back();
         EXPECT_FALSE(Shows("versusPanel"));
     }
+}
+
+TEST_F(Rankings, ASeasonThatHasNotBegunSaysSoAndALeagueNeedsFiveFloors)
+{
+    Arrive();
+    Visit("season");
+    EXPECT_TRUE(Shows("seasonPanel/banner"));
+    EXPECT_EQ(Message(), "");
+    Back();
+    Masters::GetByID("SE000001")->SetCell("Enable", "SP000003");
+    ServerTimeManager::SetServerStartTime(*DateTime::Parse("2026/06/01 05:00:00"));
+    ControllerTown::Instance()->OnClickSeasonEvent();
+    Settle();
+    EXPECT_EQ(Message(), "The Long Wake begins on 2027-01-01 05:00:00Z.");
+    Answer(true);
+    Back();
+    ControllerTown::Instance()->OnClickLeague();
+    Settle();
+    EXPECT_FALSE(Shows("leaguePanel"));
+}
+
+TEST_F(Rankings, TheTownsfolkWanderAtTheirLevelsWithSkillsAndEquipment)
+{
+    Arrive();
+    InviteTownsfolk();
+    QList<int> levels;
+    DUVManager::S()->GetHighScore(Chara().RoamerScoreCategoryKey(), UserData::UserID(), UserData::UserPS(),
+        [&](const QList<DUVService::DUVRankingData> &entries) {
+            for (const auto &entry : entries) {
+                const auto wanderer = StoredCharaData::OfAnotherPlayer(entry.body);
+                ASSERT_TRUE(wanderer);
+                const StoredBattlerData &fighter = *wanderer->CharaBattler;
+                EXPECT_TRUE(fighter.HP() > 0 && fighter.Equips.size() == 3 && fighter.Skills.size() >= 3);
+                levels.append(fighter.Level());
+            }
+        });
+    Settle();
+    EXPECT_EQ(levels.size(), Townsman::All().size());
+    EXPECT_TRUE(levels.contains(1) && levels.contains(61));
 }
 
 TEST_F(Rankings, ACachedAnswerServesAtOnceUntilItsTimeOrTheNextTown)

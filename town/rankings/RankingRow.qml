@@ -43,6 +43,6 @@ GameRow {
         id: union
         width: Theme.iconSmall - 8
         height: width
-        anchors { right: parent.right; bottom: parent.bottom; margins: Theme.gap }
+        anchors { right: chara.right; bottom: chara.bottom }
     }
 }

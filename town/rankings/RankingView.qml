@@ -47,7 +47,12 @@ Item {
             Item {
                 width: parent.width
                 height: total.height
-                GameLabel { id: total; opacity: category.text ? 0 : 1; text: L.s("WORD_TOTAL_RANKING"); font.bold: true }
+                GameLabel {
+                    id: total
+                    opacity: category.text ? 0 : 1
+                    text: L.s("WORD_TOTAL_RANKING")
+                    font.bold: true
+                }
                 GameLabel {
                     id: category
                     width: range.x - Theme.gap
