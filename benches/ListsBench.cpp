@@ -1,12 +1,11 @@
 #include "BareWindow.h"
 #include "Bench.h"
 #include "ContentStore.h"
+#include "LongestFrame.h"
 #include "Scenes.h"
 #include "ScrollView.h"
 #include "Stage.h"
-#include <QElapsedTimer>
 #include <QUrl>
-#include <algorithm>
 
 namespace {
 
@@ -24,26 +23,15 @@ void DrawFrame()
     Stage::I().Draw();
 }
 
-// The longest frame from a tap on a button of the gallery on, in frames of the usual length. The first time also reads
-// code and pictures, which a player waits for once.
-double LongestFrame(const char *button, int frames)
+// From a tap on a button of the gallery on.
+double LongestFrameAfter(const char *button, int frames)
 {
     OpenGallery();
-    std::vector<double> longest;
-    for (int run = 0; run < 6; ++run) {
-        QElapsedTimer timer;
-        double most = 0;
-        for (int frame = 0; frame < frames; ++frame) {
-            timer.start();
-            if (frame == 0) QMetaObject::invokeMethod(Stage::I().Find(button), "clicked");
-            DrawFrame();
-            most = std::max(most, double(timer.nsecsElapsed()) / 1e9);
-        }
-        if (run > 0) longest.push_back(most);
-    }
+    const double longest = LongestFrame(frames, [=](int frame) {
+        if (frame == 0) QMetaObject::invokeMethod(Stage::I().Find(button), "clicked");
+    });
     Stage::I().Close();
-    std::sort(longest.begin(), longest.end());
-    return longest[longest.size() / 2] / Stage::FrameLength;
+    return longest;
 }
 
 int Items(const QQuickItem *item)
@@ -108,8 +96,8 @@ double Scrolling()
 }  // namespace
 
 BENCH_ROW("lists: longest frame while 1,000 records are opened in the list dialog, to a frame", 2,
-    [] { return LongestFrame("LongList", 10); })
+    [] { return LongestFrameAfter("LongList", 10); })
 BENCH_ROW("lists: longest frame while a panel fills with 1,000 rows and shows them, to a frame", 2,
-    [] { return LongestFrame("Fill1000", 110); })
+    [] { return LongestFrameAfter("Fill1000", 110); })
 BENCH_ROW("screens: a frame of the resting gallery, to as many bare items", 1.5, Resting)
 BENCH_ROW("screens: a frame while the gallery scrolls, to as many bare items", 2, Scrolling)

@@ -97,6 +97,7 @@ Item {
         // Jail and contracts
 
         // The lab
+        TownPanel { rotater: panels; number: ControllerTown.LAB; LabView { } }
 
         // Rankings, season, league and versus
         TownPanel { rotater: panels; number: ControllerTown.RANKINGS; RankingView { town: controller } }

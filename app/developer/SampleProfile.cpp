@@ -13,3 +13,11 @@ void SampleProfile::Prepare()
     UserData::AfterLoadOrInit();
     UserData::PreparedForSave = true;
 }
+
+void SampleProfile::OnWake()
+{
+    if (UserData::PreparedForSave) return;
+    Prepare();
+    if (DeathFragments > 0) UserData::GainFoD(DeathFragments);
+    if (Soulstones > 0) UserData::GainSoulstone(Soulstones);
+}

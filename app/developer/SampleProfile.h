@@ -6,11 +6,14 @@
 class SampleProfile : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(double deathFragments MEMBER DeathFragments)
+    Q_PROPERTY(double soulstones MEMBER Soulstones)
 
 public:
     using Behaviour::Behaviour;
+    double DeathFragments = 0, Soulstones = 0;  // for a profile that is made here, to try out what costs something
     static void Prepare();
 
 protected:
-    void OnWake() override { Prepare(); }
+    void OnWake() override;
 };

@@ -18,7 +18,8 @@ std::shared_ptr<RowParamData> Row(const QString &body, const QString &name = "",
 std::shared_ptr<RowParamData> Row(const StoredStateData &state, const QString &mark = "")
 {
     const ExMasterData *effect = state.ThisEffect();
-    return Row(mark + state.VisualStateName(), effect ? effect->DispName() : "", state.StateDetail());
+    if (!effect) return Row(mark + state.EffectID);
+    return Row(mark + state.VisualStateName(), effect->DispName(), state.StateDetail());
 }
 
 // An item may hold a state more than once.

@@ -11,6 +11,7 @@
 #include "Run.h"
 #include "StoredCharaData.h"
 #include "StoredLabPartsData.h"
+#include "TownNewLabManager.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
 
@@ -347,6 +348,7 @@ void RandLabParts(const Action &action)
                                                   : MasterQuery::GetNewRandomLabByPickRare(difficulty);
     const auto part = StoredLabPartsData::Made(*row->StateFromThis());
     UserData::AddNewLabParts(part);
+    TownNewLabManager::NeedSort = true;
     UserData::AddAdventureLog({"LAB_PARTS", part->VisualStateName()});
     UserData::SaveData();
     Chara().LastLabParts = std::make_shared<MasterID>(row->ID);
@@ -365,6 +367,7 @@ void Salvage(const Action &)
     });
     if (same == parts.end()) return;
     UserData::LostLabParts(std::shared_ptr(*same));
+    TownNewLabManager::NeedSort = true;
     UserData::GainFoD(row->SellPrice(), Source);
     UserData::AddMissionsValue("SalvageParts", 1);
     UserData::OnHeaderChange.Invoke();

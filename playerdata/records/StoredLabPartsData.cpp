@@ -47,5 +47,5 @@ QString StoredLabPartsData::LabPartsMainBody(const QString &option) const
 {
     const ExMasterData *job = Masters::GetByID(option);
     const QString under = job ? L::CLZ("\n" + L::S("WD-Under-Equip") + ": " + job->DispName(), "F3F", 12) : "";
-    return VisualStateName() + "\n" + L::Z(LabPartsRarityBody(), 8) + under;
+    return (ThisEffect() ? VisualStateName() : EffectID) + "\n" + L::Z(LabPartsRarityBody(), 8) + under;
 }

@@ -1,0 +1,50 @@
+#pragma once
+#include "Button.h"
+#include "ConfirmManager.h"
+#include "ExDropdownManager.h"
+#include "InputTextConfirmManager.h"
+#include "L.h"
+#include "LangManager.h"
+#include "ToastManager.h"
+#include "town/ArrivedTown.h"
+#include <gmock/gmock.h>
+
+// Eyes and hands for the rooms of the town.
+namespace RoomVisit {
+
+inline QStringList Texts(const QQuickItem *item)  // all that can be read on it
+{
+    QStringList texts;
+    if (!item || !item->isVisible()) return texts;
+    if (const auto *label = qobject_cast<const Label *>(item)) texts.append(label->ReadText());
+    for (const QQuickItem *child : item->childItems()) texts += Texts(child);
+    return texts;
+}
+inline std::string Read(const QString &path) { return Texts(StageTest::Find(path)).join('|').toStdString(); }
+
+inline QString Toast()  // the newest
+{
+    const StringSet &waiting = ToastManager::BodyStock;
+    return waiting.isEmpty() ? ToastManager::Instance()->LblBody->Text() : waiting[waiting.size() - 1];
+}
+
+inline const QList<QPointer<QQuickItem>> &Choices() { return ExDropdownManager::Instance()->Grid->GridRows; }
+inline void Choose(int row) { StageTest::Tap(Choices().value(row)); }
+
+inline void Type(const QString &text)
+{
+    InputTextConfirmManager::Instance()->IPFBody->SetText(text);
+    StageTest::Tap(InputTextConfirmManager::Instance()->LblOK);
+}
+
+// Yes, and within the same frame the button below the question again; then yes to what that asks.
+inline void AgreeTwice(const char *button)
+{
+    StageTest::Tap(button);
+    ConfirmManager::Instance()->LblOK->Press();
+    qobject_cast<Button *>(StageTest::Find(button))->Press();
+    StageTest::Settle();
+    if (!StageTest::Question().isEmpty()) StageTest::Answer(true);
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "GridRowBase.h"
+#include "StoredLabPartsData.h"
+#include "Widgets.h"
+
+// A row of the development list: a grade that can be developed, or a part that came of it.
+struct LabPartsRowData : RowDataBase {
+    static constexpr int PartButtons = 1;  // the ButtonType that shows tick and star
+
+    QString TitleName, BtnBody;
+    QString IconPath;  // carried, not drawn
+    QString DescBody;  // empty: no description
+    std::shared_ptr<StoredLabPartsData> ThisParts;
+    int BuyLevel = 0;
+    int ButtonType = 0;
+    bool ShowIcon = true;
+    bool IsSelected = false;
+
+    bool IsStared() const { return ThisParts && ThisParts->Star; }
+};
+
+class GridLabPartsRow : public GRID_ROW(LabPartsRowData) {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    using GridRowBase<LabPartsRowData>::GridRowBase;
+    WIRED(Label, lblTitle, LblTitle);
+    WIRED(Button, lblBtn, LblBtn);
+    WIRED(Toggle, tglSelect, TglSelect);
+    WIRED(Toggle, tglStar, TglStar);
+    WIRED(QQuickItem, goIcon, GOIcon);
+    WIRED_OPTIONAL(QQuickItem, goStar, GOStar);  // marks a starred part where no toggles show
+
+    void SetVisual() override;
+    void SetTgls();
+    void OnClickEvent() override {}  // only its buttons act
+    Q_INVOKABLE void OnClickGoButton();
+    Q_INVOKABLE void OnOpenReadDesc();
+    Q_INVOKABLE void SetValsByTgls();  // a starred part is never ticked
+
+private:
+    void SetFilterText();
+};

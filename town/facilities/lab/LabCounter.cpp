@@ -1,0 +1,57 @@
+#include "LabCounter.h"
+#include "AudioManager.h"
+#include "ConfirmManager.h"
+#include "DebugHelper.h"
+#include "DeployManager.h"
+#include "DiscountNote.h"
+#include "ExMasterData.h"
+#include "LblHeaderSoulstone.h"
+#include "NumberSet.h"
+#include "SceneObject.h"
+#include "Tell.h"
+#include "UserData.h"
+
+void LabCounter::ShowDiscount(Label *notice)
+{
+    const ExMasterData *discount = DeployManager::Values.LabDiscountRow();
+    SceneObject::SetActive(notice, discount);
+    notice->SetText(DiscountNote(discount));
+}
+
+QString LabCounter::BalanceLine(double change)
+{
+    const double now = UserData::FoD().Current();
+    const QString amount = change < 0 ? L::CL(L::F("({0})", change), "F00")
+                         : change > 0 ? L::CL(L::F("(+{0})", change), "0FF")
+                                      : "";
+    return '\n' + L::S("WORD_FOD") + L::F(": {0}→{1}{2}", now, now + change, amount);
+}
+
+void LabCounter::OfferTakeOff(const ExMasterData *job, double price, const Action &OnSaved)
+{
+    UserData::SetTempPayingSoulstone(-price);
+    LblHeaderSoulstone::SetValues();
+    const QString question = L::S("TEXT_ALERT_JOB_LAB_RESET", job->DispName(), L::S("TEXT_EVENT_ADD_PAYING", price));
+    ConfirmManager::OpenDialog(question, L::S("WORD_RESET_CONFIRM"), L::S("WORD_CANCEL"), [=](bool yes) {
+        UserData::ResetTempPayingSoulstone();
+        if (yes && !UserData::EnoughSoulstone(price)) TellByKey("TEXT_NOT_ENOUGH_STONES");
+        else if (yes)
+            Transact("TWN-LAB-013", [&] {
+                AudioManager::PlaySE("audio.debuff");
+                if (price > 0) UserData::UseSoulstone(price);
+                UserData::ResetRemodel(job);
+                UserData::SaveDataImmediately([OnSaved](bool) { OnSaved(); });
+            });
+        LblHeaderSoulstone::SetValues();
+    });
+}
+
+void LabCounter::Transact(const QString &code, const Action &steps)
+{
+    try {
+        steps();
+    } catch (const std::exception &failure) {
+        DebugHelper::W(code + ' ' + failure.what());
+        DeployManager::OpenErrorDialogClosingApp(code, failure.what(), true);
+    }
+}

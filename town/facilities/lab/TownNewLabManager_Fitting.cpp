@@ -1,0 +1,151 @@
+#include "AudioManager.h"
+#include "ConfirmManager.h"
+#include "ExDD2.h"
+#include "ExDropdownManager.h"
+#include "InputTextConfirmManager.h"
+#include "LabCounter.h"
+#include "Masters.h"
+#include "NumberEx.h"
+#include "RowExDD2.h"
+#include "ServerTimeManager.h"
+#include "StoredUserData2.h"
+#include "TaggedText.h"
+#include "Tell.h"
+#include "ToastManager.h"
+#include "TownNewLabManager.h"
+#include "UserData.h"
+
+// ---- one part
+
+void TownNewLabManager::_OnClickOpenSelectParts_SelRow(RowExDD2 *row)
+{
+    OfferFitting(WholePossList.value(row->ThisData->idx), true);
+}
+
+void TownNewLabManager::OnClickSelectPartsForAttach(GridLabPartsRow *row)
+{
+    OfferFitting(row->ThisData ? row->ThisData->ThisParts : nullptr, false);
+}
+
+void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
+{
+    if (!IsStored(part)) return TellError("LAB-004");
+    const QString job = SelectedJob->DispName();
+    const bool rare = part->ThisRarity() > 4;
+    if (rare && UserData::JobHasRareParts(SelectedJob)) return TellByKey("TEXT_ALERT_MAX_REMODEL_LAB_RARE");
+    if (UserData::GetRemodelNum(SelectedJob) >= UserData::REMODEL_MAX)
+        return TellText(L::S("TEXT_ALERT_MAX_REMODEL_LAB", job));
+
+    const double price = UserData::CostForRemodel(SelectedJob);
+    SetCurrency(-price);
+    const QString question =
+        rare ? L::S("TEXT_CONFIRM_ATTACH_LAB_RARE1", job) + L::CL(L::S("TEXT_CONFIRM_ATTACH_LAB_RARE2"), "B00")
+             : L::S("TEXT_CONFIRM_ATTACH_LAB", job);
+    ConfirmManager::OpenDialog(
+        question + LabCounter::BalanceLine(-price), L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"), WhileAlive([=, this](bool yes) {
+            if (yes && fromList) ExDD2::Close();
+            if (yes) Fit(part, price);
+            ResetCurrency();
+        }));
+}
+
+void TownNewLabManager::Fit(const Part &part, double price)
+{
+    if (!IsStored(part)) return TellError("LAB-004");
+    if (!UserData::FoD().Enough(price)) return TellByKey("TEXT_NOT_ENOUGH_FOD");
+    LabCounter::Transact("TWN-LAB-012", [&] {
+        UserData::UseFoD(price, "Payment");
+        AudioManager::PlaySE("audio.parry");
+        const Part copy = StoredLabPartsData::Made(*part);
+        copy->Star = part->Star;
+        UserData::EquipPartsToJob(SelectedJob->ID, copy);
+        UserData::LostLabParts(part);
+        UserData::SaveDataImmediately(WhileAlive([this](bool) { OnClickOpenRemodelPanel(); }));
+    });
+}
+
+void TownNewLabManager::OnClickJobPartsDettach()
+{
+    LabCounter::OfferTakeOff(SelectedJob, TakeOffPrice, WhileAlive([this] { OnClickOpenRemodelPanel(); }));
+}
+
+// ---- sets
+
+// What fits on a row, without tags; the job and the time when that leaves nothing.
+static QString SetName(const QString &typed, const ExMasterData *job)
+{
+    constexpr int longest = 40;
+    QString name = TaggedText::Read(typed).Plain.simplified().left(longest);
+    if (!name.isEmpty() && name.back().isHighSurrogate()) name.chop(1);
+    return name.isEmpty() ? job->DispName() + '-' + ServerTimeManager::Now().ToText("yyyy/MM/dd HH:mm") : name;
+}
+
+void TownNewLabManager::OnClickSaveLabSet()
+{
+    if (UserData::ThisData()->LabSet.size() >= UserData::MaxNumLabSet())
+        return ToastManager::AddBody(L::S("TEXT_ALERT_LAB_SET_MAX"));
+    if (UserData::GetRemodelNum(SelectedJob) == 0)
+        return ToastManager::AddBody(L::S("TEXT_ALERT_NO_PARTS_FOR_LAB_SET"));
+    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_CHARA_NAME"), L::S("WORD_OK"), L::S("WORD_CANCEL"),
+        [job = SelectedJob](bool ok, const QString &typed) {
+            if (!ok) return;
+            const QString name = SetName(typed, job);
+            UserData::AddNewLabSet(name, job);
+            UserData::SaveData();
+            ToastManager::AddBody(L::S("LB-Lab-SetSaved", name));
+        });
+}
+
+static void AskToDelete(const std::shared_ptr<StoredLabSetData> &set)
+{
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_DELETE_ITEM"), L::S("WORD_OK"), L::S("WORD_CANCEL"), [set](bool yes) {
+        if (!yes) return;
+        ExDropdownManager::CloseDialog();
+        UserData::ThisData()->LabSet.removeOne(set);
+        UserData::SaveData();
+    });
+}
+
+void TownNewLabManager::OnClickLoadLabSet()
+{
+    const auto sets = UserData::ThisData()->LabSet;
+    if (sets.isEmpty()) return ToastManager::AddBody(L::S("TEXT_ALERT_NO_LAB_SET"));
+    RowList<RowDataExDropdown> rows;
+    for (const auto &set : sets) {
+        RowDataExDropdown &row = *rows.emplaceBack(std::make_shared<RowDataExDropdown>());
+        row.Body = set->Name + '\n' + L::CLZ(L::S("TEXT_HELP_LONG_TOUCH_TO_DELETE"), "BBB", 12);
+        row.InnerKey = QString::number(rows.size() - 1);
+        row.OnLongTag = [set](const QString &) { AskToDelete(set); };
+    }
+    ExDropdownManager::OpenDialog(rows, [=, this](bool chosen, const QString &key) {
+        if (chosen) OfferSet(sets[NumberEx::SafeIntParse(key)]);
+    });
+    ExDropdownManager::SetNum(int(sets.size()), UserData::MaxNumLabSet());
+}
+
+// Every entry is paid for, whether storage has its part or not, and no discount applies.
+void TownNewLabManager::OfferSet(const std::shared_ptr<StoredLabSetData> &set)
+{
+    const bool costs = !UserData::EnableFreeLab();
+    const double stones = costs && UserData::GetRemodelNum(SelectedJob) > 0 ? Masters::Values.RemodelResetCost : 0;
+    double fragments = 0;
+    for (int place = 0; costs && place < set->SetContent.size(); ++place)
+        fragments += GameVariables::PriceAt(Masters::Values.RemodelCostForNum, place);
+
+    UserData::SetTempPayingSoulstone(-stones);
+    SetCurrency(-fragments);
+    QString question = L::S("TEXT_CONFIRM_ATTACH_LAB_SET", SelectedJob->DispName()) + LabCounter::BalanceLine(-fragments);
+    if (stones > 0) question += '\n' + L::CL(L::S("TEXT_EVENT_ADD_PAYING", stones), "F00");
+    ConfirmManager::OpenDialog(costs, question, L::S("WORD_OK"), L::S("WORD_CANCEL"), WhileAlive([=, this](bool yes) {
+        if (yes && !UserData::EnoughSoulstone(stones)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_STONES"));
+        else if (yes && !UserData::FoD().Enough(fragments)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));
+        else if (yes) {
+            UserData::ApplyTempPayingSoulstone();
+            UserData::UseFoD(fragments, "Payment");
+            set->EquipThis(SelectedJob);
+            UserData::SaveDataImmediately();
+        }
+        UserData::ResetTempPayingSoulstone();
+        OnClickOpenRemodelPanel();
+    }));
+}
