@@ -41,8 +41,8 @@ void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
     const QString question =
         rare ? L::S("TEXT_CONFIRM_ATTACH_LAB_RARE1", job) + L::CL(L::S("TEXT_CONFIRM_ATTACH_LAB_RARE2"), "B00")
              : L::S("TEXT_CONFIRM_ATTACH_LAB", job);
-    ConfirmManager::OpenDialog(
-        question + LabCounter::BalanceLine(-price), L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"), WhileAlive([=, this](bool yes) {
+    ConfirmManager::OpenDialog(question + LabCounter::BalanceLine(-price), L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"),
+        WhileAlive([=, this](bool yes) {
             if (yes && fromList) ExDD2::Close();
             if (yes) Fit(part, price);
             ResetCurrency();
@@ -134,7 +134,8 @@ void TownNewLabManager::OfferSet(const std::shared_ptr<StoredLabSetData> &set)
 
     UserData::SetTempPayingSoulstone(-stones);
     SetCurrency(-fragments);
-    QString question = L::S("TEXT_CONFIRM_ATTACH_LAB_SET", SelectedJob->DispName()) + LabCounter::BalanceLine(-fragments);
+    QString question =
+        L::S("TEXT_CONFIRM_ATTACH_LAB_SET", SelectedJob->DispName()) + LabCounter::BalanceLine(-fragments);
     if (stones > 0) question += '\n' + L::CL(L::S("TEXT_EVENT_ADD_PAYING", stones), "F00");
     ConfirmManager::OpenDialog(costs, question, L::S("WORD_OK"), L::S("WORD_CANCEL"), WhileAlive([=, this](bool yes) {
         if (yes && !UserData::EnoughSoulstone(stones)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_STONES"));
