@@ -4,6 +4,8 @@ import Game
 // What outlives every scene change. What shows stands above all scenes, from bottom to top: dialogs lie over cover and
 // overlay, since loading steps ask questions and an error must stay readable on a black screen.
 Item {
+    anchors.fill: parent
+
     AssetBundleManager { }
     TextureManager { }
     AudioManager { }

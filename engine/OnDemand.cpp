@@ -32,5 +32,6 @@ void OnDemand::componentComplete()
 void OnDemand::itemChange(ItemChange change, const ItemChangeData &data)
 {
     QQuickItem::itemChange(change, data);
-    if (change == ItemVisibleHasChanged && isComponentComplete() && isVisible()) Made();
+    // It also counts as visible at the moment when its hidden parent is deleted.
+    if (change == ItemVisibleHasChanged && isComponentComplete() && isVisible() && parentItem()) Made();
 }

@@ -39,7 +39,6 @@ void Scenes::Start(QQmlEngine *qmlEngine, QQuickItem *canvas, const QString &roo
     if (rootFile.isEmpty()) return;
     QQuickItem *above = Layer(canvas, "root");
     rootLayer = Template::Create(Template::ByName(rootFile), above);
-    if (rootLayer) rootLayer->setSize(above->size());
 }
 
 QString Scenes::Current() const { return current; }

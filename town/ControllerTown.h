@@ -7,6 +7,7 @@
 #include "StateMachine.h"
 #include "Widgets.h"
 
+class DictListManager;
 class ExMasterData;
 class NewsRollManager;
 class RankingManager;
@@ -54,13 +55,15 @@ public:
     WIRED_LIST(LoadIconByAssetBundle, iconsSet, IconsSet);
     WIRED(SelectCharaListManager, charaList, CharaList);  // the roster
     WIRED(Label, lblBestScore, LblBestScore);
-    WIRED(Button, btnAds, BtnAds);                // offers the video
+    WIRED(Button, btnAds, BtnAds);  // offers the video
+    WIRED(Button, btnSeasonEvent, BtnSeasonEvent);
+    WIRED(Button, btnCurrentLeague, BtnCurrentLeague);
     WIRED(QQuickItem, goGrandMenu, GOGrandMenu);  // the menu
     WIRED(QQuickItem, tfGrandMenu, TFGrandMenu);  // its buttons
     WIRED(NewsRollManager, newsRoll, NewsRoll);
     WIRED(ReceiveDialogManager, receiveDlg, ReceiveDlg);
     WIRED(Picture, imgIconUnion, ImgIconUnion);
-    WIRED_OPTIONAL(Picture, imgIconUnionMenu, ImgIconUnionMenu);
+    WIRED(Picture, imgIconUnionMenu, ImgIconUnionMenu);
     DateTime CanSave;                            // no save by hand before, in Japan time
     static inline bool AlertNoPlatform = false;  // the notice of playing offline was shown in this run
 
@@ -114,6 +117,16 @@ public:
 
     // ---- the encyclopedia and the statistics
 
+    DictListManager *ListDicts() const;
+    Q_INVOKABLE void OpenAchive();  // the encyclopedia's panel; its catalogues open over it
+    Q_INVOKABLE void OnClickOpenSkillDict();
+    Q_INVOKABLE void OnClickOpenFoodDict();
+    Q_INVOKABLE void OnClickOpenEnemyDict();
+    Q_INVOKABLE void OpenDictJobList();
+    Q_INVOKABLE void OpenDictJobSkinList();
+    Q_INVOKABLE void OpenDictLegend();
+    Q_INVOKABLE void OnClickOpenAnalytics();
+
     // ---- rankings
 
     Q_INVOKABLE void OnClickOpenRanking();
@@ -140,7 +153,10 @@ public:
     Q_INVOKABLE void OpenGrandMenu();
     Q_INVOKABLE void CloseGrandMenu();
     Q_INVOKABLE void OpenNewsList();
+    Q_INVOKABLE void OnClickOpenRecentNews() {}
     Q_INVOKABLE void OpenOption();
+    Q_INVOKABLE void OnChangeBGMVolume(float value);
+    Q_INVOKABLE void OnChangeSEVolume(float value);
     Q_INVOKABLE void OnClickBugReport();
     Q_INVOKABLE void OpenOfficialWiki();
     Q_INVOKABLE void OpenOfficialChat();
@@ -178,6 +194,7 @@ private:
     static Action WayTo(const char *handler);
     void ShowPage(const QString &name, const Action &OnClosed);
     static Routine AwaitPage(Action OnClosed);
+    void Offer(const QString &body, const QString &ok, const QString &cancel, const Action &OnYes);
     void DoCheckAutoTest();
     void OpenChest(const Action &Pay);
     void FinishPrize();

@@ -31,6 +31,13 @@ bool ControllerTown::IsVisibleAds()
 
 void ControllerTown::SetVisibleAds() { SceneObject::SetActive(BtnAds, IsVisibleAds()); }
 
+static const ExMasterData *DrawPrize()
+{
+    const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
+    if (!prize) ToastManager::AddBody(L::S("LB-Town-ChestEmpty"));
+    return prize;
+}
+
 static void GivePrize(const ExMasterData *prize)
 {
     UserData::TakeMissionGiftContents(prize, 1);
@@ -49,8 +56,8 @@ void ControllerTown::FinishPrize()
 
 void ControllerTown::OpenChest(const Action &Pay)
 {
-    const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
-    if (!prize) return qWarning("No prize is in the chest.");  // then it costs nothing
+    const ExMasterData *prize = DrawPrize();
+    if (!prize) return;  // then it costs nothing
     Pay();
     LblHeaderSoulstone::SetValues();
     AudioManager::PlaySE("audio.gold");
@@ -99,7 +106,7 @@ void ControllerTown::OnClickAds()
         VideoAdsManager::S()->ShowRewardedVideo(
             [town] {
                 LoadingManager::CloseLoading();
-                const ExMasterData *prize = MasterQuery::GetRandomAdsGift();
+                const ExMasterData *prize = DrawPrize();
                 if (!prize || !town) return;
                 GivePrize(prize);
                 town->FinishPrize();
@@ -150,7 +157,10 @@ static ExDD2::Records GiftRows()
         rows.last()->DispName = rows.last()->FilterText = name;
         rows.last()->DispIconImage1 = icon;
     };
-    for (const auto &gift : UserData::ThisData()->GiftBox) add(gift->openkey, gift->GiftName(), gift->GiftIcon());
+    for (const auto &gift : UserData::ThisData()->GiftBox) {
+        add(gift->openkey, gift->GiftName(), gift->GiftIcon());
+        rows.last()->DispBody = gift->memo;  // what it is for
+    }
     if (!rows.isEmpty()) return rows;
     add(MissionRow, L::S("WORD_MISSION_LIST"), "2011-12-23_1-232");
     rows.last()->UseBtn = false;
@@ -192,11 +202,11 @@ void ControllerTown::OpenGiftBox()
 {
     PutDueRewardsIntoBox();
     RefreshAfterGifts();
-    // An empty box leads to the missions, once the town has them.
-    if (UserData::ThisData()->GiftBox.isEmpty() && !WayTo("OnClickOpenMissionDaily")) return;
     ExDD2 *dialog = ExDD2::Start();
     if (!dialog) return;
     dialog->SetList(GiftRows())
+        ->SetTitle(L::S("LB-Town-Gifts"))
+        ->SetBtnName(L::S("LB-Offer-Take"))
         ->SetOnClickRecord([](RowExDD2 *row) {
             if (row->ThisData->OpenKey != MissionRow) return;
             ExDD2::Close();
@@ -204,7 +214,8 @@ void ControllerTown::OpenGiftBox()
         })
         ->SetOnClickBtn(false, [](RowExDD2 *row) { TakeOne(row->ThisData->OpenKey); })
         ->SetBalk(L::Z(L::S("WORD_MASS_RECEIVE"), 14), TakeAll)
-        ->SetFooterFunc([] { return QString::number(UserData::ThisData()->GiftBox.size()) + "/*"; })
+        ->SetFooterFunc(
+            [] { return L::S("LB-Town-GiftCount", QString::number(UserData::ThisData()->GiftBox.size()) + "/*"); })
         ->Open();
 }
 

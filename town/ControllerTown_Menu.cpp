@@ -1,4 +1,5 @@
 #include "AppSettingManager.h"
+#include "AudioManager.h"
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
@@ -32,6 +33,8 @@ void ControllerTown::OpenNewsList()
 }
 
 void ControllerTown::OpenOption() { OptionDialogManager::OpenDialog(); }
+void ControllerTown::OnChangeBGMVolume(float value) { AudioManager::SetBGMVolume(value); }
+void ControllerTown::OnChangeSEVolume(float value) { AudioManager::SetSEVolume(value); }
 void ControllerTown::OnClickBugReport()
 {
     DialogManager::OpenDialog(L::S("DC-Alt-BugReportFromHeader"), L::S("WORD_CLOSE"));

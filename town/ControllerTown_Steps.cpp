@@ -65,6 +65,8 @@ void ControllerTown::StepPrepareTownScreen()
     SetUnion();
     for (const auto &icon : IconsSet)
         if (icon) icon->SetImage();
+    SceneObject::SetActive(BtnSeasonEvent, season);
+    SceneObject::SetActive(BtnCurrentLeague, BMQ::LeagueIsGoing());
     if (DeployManager::HasInternet()) SendClearRate();
     SendEventDoneFSM();
 }
@@ -143,22 +145,36 @@ static bool IsDue(int every, int after)
     return sent % every == 0 && sent > after;
 }
 
+static Routine AwaitAnswer(std::shared_ptr<bool> yes, std::function<void(bool)> OnEnd)
+{
+    const QPointer dialog = ConfirmManager::Instance();
+    co_await Until([&] { return !dialog || !SceneObject::IsActive(dialog->GOPanel); });
+    co_await NextFrame();  // the answer comes a frame after the dialog has gone
+    co_await NextFrame();
+    OnEnd(*yes);
+}
+
+// A step's question. A no ends the step, and so does another question that takes its place.
+void ControllerTown::Offer(const QString &body, const QString &ok, const QString &cancel, const Action &OnYes)
+{
+    const auto yes = std::make_shared<bool>(false);
+    ConfirmManager::OpenDialog(body, ok, cancel, [yes](bool answer) { *yes = answer; });
+    StartRoutine(AwaitAnswer(yes, [this, OnYes](bool answer) { answer ? OnYes() : SendEventDoneFSM(); }));
+}
+
 void ControllerTown::StepRecommendPurchase()
 {
-    const bool hasShop = Rotater && Rotater->Panels.contains({SOULSTONES, MAIN});
-    if (!hasShop || UserData::HasStrKey("PurchaseRecommend") || !IsDue(4, 5) || !DeployManager::IsMobile()
+    if (UserData::HasStrKey("PurchaseRecommend") || !IsDue(4, 5) || !DeployManager::IsMobile()
         || !DUVManager::S()->IsReady())
         return SendEventDoneFSM();
     UserData::SetStrKey("PurchaseRecommend");
-    ConfirmManager::OpenDialog(L::S("TEXT_ALERT_BUY_REMOVE_ADS"), L::S("WORD_I_DONT_KNOW"), L::S("WORD_I_KNOW"),
-        ThisFsm->WhileHere([this](bool tellMore) {
-            if (!tellMore) return SendEventDoneFSM();
-            ConfirmManager::OpenDialog(
-                L::S("TEXT_ALERT_BUY_REMOVE_ADS2"), "OK", L::S("WORD_CANCEL"), ThisFsm->WhileHere([this](bool buy) {
-                    if (buy) OnClickOpenPurchaseStone();
-                    SendEventDoneFSM();
-                }));
-        }));
+    UserData::SaveData();
+    Offer(L::S("TEXT_ALERT_BUY_REMOVE_ADS"), L::S("WORD_I_DONT_KNOW"), L::S("WORD_I_KNOW"), [this] {
+        Offer(L::S("TEXT_ALERT_BUY_REMOVE_ADS2"), "OK", L::S("WORD_CANCEL"), [this] {
+            OnClickOpenPurchaseStone();
+            SendEventDoneFSM();
+        });
+    });
 }
 
 void ControllerTown::StepShowNewsPrefab()
@@ -209,9 +225,9 @@ void ControllerTown::StepRecommendOtherGames()
 {
     if (UserData::HasStrKey("OtherGamesRecommend") || !IsDue(7, 30)) return SendEventDoneFSM();
     UserData::SetStrKey("OtherGamesRecommend");
-    ConfirmManager::OpenDialog(
-        L::S("DC-Cfm-OtherGames"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), ThisFsm->WhileHere([this](bool open) {
-            if (open) WebHelper::OpenURL(L::S("URL-OtherGames"));
-            SendEventDoneFSM();
-        }));
+    UserData::SaveData();  // this step comes after the town's save
+    Offer(L::S("DC-Cfm-OtherGames"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [this] {
+        WebHelper::OpenURL(L::S("URL-OtherGames"));
+        SendEventDoneFSM();
+    });
 }

@@ -11,7 +11,7 @@ Item {
     BannerAdsManager { }
     CacheManager { }
 
-    TownView { anchors.fill: parent }
+    TownView { town: controller; open: home?.visible ?? false; anchors.fill: parent }
 
     Item {
         objectName: "town"
@@ -23,69 +23,24 @@ Item {
             rotater: panels
             goGrandMenu: menu
             tfGrandMenu: menu.buttons
-            charaList: roster.manager
-            lblBestScore: best
-            btnAds: video
-            imgIconUnion: union
-            newsRoll: news.manager
+            imgIconUnionMenu: menu.unionIcon
+            charaList: home.roster
+            lblBestScore: home.bestScore
+            btnAds: home.video
+            btnSeasonEvent: home.season
+            btnCurrentLeague: home.league
+            imgIconUnion: home.unionIcon
+            newsRoll: home.news
             receiveDlg: receive.manager
         }
         StateMachine { id: steps; graph: "town"; steps: controller }
         PanelRotater { id: panels }
 
-        Item {
+        HomeView {
             id: home
-            NumberedPanel { rotater: panels; number: ControllerTown.HOME }
+            town: controller
             visible: false
-            anchors.fill: parent
-            NewsRoll { id: news; x: Theme.margin; y: 100; width: parent.width - 2 * x }
-            Picture { id: union; x: Theme.margin; y: 156; width: 40; height: 40 }
-            GameLabel { x: 62; y: 158; text: L.s("LB-Stat-SCORE"); color: Theme.ash; font.pixelSize: Theme.textSmall }
-            GameLabel { id: best; x: 62; y: 158; font.pixelSize: Theme.textSmall; lineHeight: 1.1 }
-
-            Flow {
-                y: 220
-                width: parent.width
-                GameButton { objectName: "lab"; small: true; text: objectName; onClicked: controller.OnClickLab() }
-                GameButton { objectName: "jail"; small: true; text: objectName; onClicked: controller.OnClickJail() }
-                GameButton { objectName: "contracts"; small: true; text: objectName; onClicked: controller.OnClickContractRoom() }
-                GameButton { objectName: "hunt"; small: true; text: objectName; onClicked: controller.OnClickHuntScreen() }
-                GameButton { objectName: "union"; small: true; text: objectName; onClicked: controller.OnClickOpenUnion() }
-                GameButton { objectName: "adventureLog"; small: true; text: objectName; onClicked: controller.OpenAdventureLog() }
-                GameButton { objectName: "soulstones"; small: true; text: objectName; onClicked: controller.OnClickOpenPurchaseStone() }
-                GameButton { objectName: "missions"; small: true; text: objectName; onClicked: controller.OnClickOpenMissionDaily() }
-                GameButton { objectName: "shop"; small: true; text: objectName; onClicked: controller.OnClickOpenShopMain() }
-                GameButton { objectName: "bargains"; small: true; text: objectName; onClicked: controller.OnClickOpenShopPartsBargain() }
-                GameButton { objectName: "amuletBox"; small: true; text: objectName; onClicked: controller.OnClickOpenPurchaseAmulet() }
-                GameButton { objectName: "contractBox"; small: true; text: objectName; onClicked: controller.OnClickOpenPurchaseFood() }
-                GameButton { objectName: "encyclopedia"; small: true; text: objectName; onClicked: controller.OpenAchive() }
-                GameButton { objectName: "statistics"; small: true; text: objectName; onClicked: controller.OnClickOpenAnalytics() }
-                GameButton { objectName: "rankings"; small: true; text: objectName; onClicked: controller.OnClickOpenRanking() }
-                GameButton { objectName: "season"; small: true; text: objectName; onClicked: controller.OnClickSeasonEvent() }
-                GameButton { objectName: "league"; small: true; text: objectName; onClicked: controller.OnClickLeague() }
-                GameButton { objectName: "versus"; small: true; text: objectName; onClicked: controller.OpenVersusHome() }
-            }
-            Roster { id: roster; x: Theme.margin; y: 430; width: parent.width - 2 * x; height: 240 }
-            ConditionEnableer { thisType: ConditionEnableer.EXIST_GIFT; target: gifts }
-            Row {
-                anchors { bottom: parent.bottom; horizontalCenter: parent.horizontalCenter; bottomMargin: Theme.margin }
-                spacing: Theme.gap
-                GameButton {
-                    id: gifts
-                    objectName: "gifts"
-                    icon: "ui_gift"
-                    text: L.s("LB-Town-Gifts")
-                    onClicked: controller.OpenGiftBox()
-                    GameBadge {
-                        anchors { right: parent.right; top: parent.top; margins: -6 }
-                        text: waiting.text === "0" ? "" : waiting.text
-                        GameLabel { id: waiting; visible: false }
-                        LblHeaderSoulstone { lblBody: waiting; thisLblType: LblHeaderSoulstone.GIFT_SUM }
-                    }
-                }
-                GameButton { objectName: "chest"; icon: "ui_chest"; text: L.s("LB-Town-BonusChest"); onClicked: controller.OnClickBonusChest() }
-                GameButton { id: video; objectName: "video"; icon: "ui_video"; text: L.s("LB-Town-Video"); onClicked: controller.OnClickAds() }
-            }
+            NumberedPanel { rotater: panels; number: ControllerTown.HOME }
         }
 
         // Adventurers
@@ -93,6 +48,9 @@ Item {
         // Missions, shops and boxes
 
         // What is known
+        TownPanel { rotater: panels; number: ControllerTown.ENCYCLOPEDIA; EncyclopediaView { town: controller } }
+        TownPanel { rotater: panels; number: ControllerTown.STATISTICS; StatisticsView { town: controller } }
+        TownPanel { rotater: panels; number: ControllerTown.ADVENTURE_LOG; AdventureLogView { } }
 
         // Jail and contracts
 

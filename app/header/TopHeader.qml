@@ -46,6 +46,7 @@ Item {
                 anchors.verticalCenter: parent.verticalCenter
                 wrapMode: Text.NoWrap
                 color: Theme.ash
+                opacity: 0.55
                 font.pixelSize: Theme.textSmall
             }
         }
@@ -115,6 +116,9 @@ Item {
                 x: 18
                 y: 18
                 width: parent.width - 2 * x
+                OwnedRow { icon: "cur_soulstone"; text: L.s("WORD_SOULSTONE"); type: LblHeaderSoulstone.SOULSTONE }
+                OwnedRow { icon: "cur_death_fragment"; text: L.s("WORD_FOD"); type: LblHeaderSoulstone.FLAGOFDEATH }
+                OwnedRow { icon: "cur_golden_shard"; text: L.s("WORD_GOLD_SHARD"); type: LblHeaderSoulstone.GOLDSHARD }
                 OwnedRow { icon: "cur_dark_study"; text: L.s("NM-DarkStudy"); type: LblHeaderSoulstone.DARK_STUDY }
                 OwnedRow { icon: "cur_dried_leaf"; text: L.s("WORD_DRIEDLEAF"); type: LblHeaderSoulstone.DRIEDLEAF }
                 OwnedRow { icon: "item_revival"; text: L.s("WORD_CONSUMABLE_REBIRTH"); type: LblHeaderSoulstone.REBIRTH }

@@ -24,7 +24,7 @@ QString StoredUsingSkillData::ObsName() const
 QString StoredUsingSkillData::CauseName() const
 {
     const StoredBattlerData *owner = Parent();
-    return owner && owner->IsEnemy ? L::S("MasterShortName-" + SkillID) : DispName();
+    return owner && owner->IsEnemy ? ObsName() : DispName();
 }
 
 // What a bonus level adds: "+3～: more power".

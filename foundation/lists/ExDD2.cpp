@@ -19,6 +19,8 @@ ExDD2 *ExDD2::Start()
     dialog->MaxPage = 1;
     dialog->UseFav = dialog->UseCheck = dialog->UseQuestion = dialog->UseFilter = false;
     dialog->UseSortHistory = dialog->SortHistorySet = false;
+    dialog->Title.clear();
+    dialog->BtnName = L::S("WORD_SELECT");
     dialog->Filtering.clear();
     dialog->CurrentSortKey.clear();
     dialog->SortKeys.clear();
@@ -33,6 +35,18 @@ ExDD2 *ExDD2::SetList(const Records &list)
 {
     DataList = list;
     MaxPage = Pages(list.size());
+    return this;
+}
+
+ExDD2 *ExDD2::SetTitle(const QString &title)
+{
+    Title = title;
+    return this;
+}
+
+ExDD2 *ExDD2::SetBtnName(const QString &name)
+{
+    BtnName = name;
     return this;
 }
 
@@ -105,6 +119,7 @@ ExDD2 *ExDD2::SetOnClose(const Action &action)
 
 void ExDD2::Open()
 {
+    emit opened();
     BuildPage();
     SceneObject::SetActive(GMOBase, true);
     SceneObject::SetActive(GMOBtnSort, !SortList.empty());

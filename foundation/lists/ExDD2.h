@@ -16,6 +16,7 @@
 class ExDD2 : public Behaviour, public Singleton<ExDD2> {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(QString title MEMBER Title NOTIFY opened)
 
 public:
     using Behaviour::Behaviour;
@@ -27,6 +28,8 @@ public:
     // Setting it up
     static ExDD2 *Start();  // forgets everything but the records
     ExDD2 *SetList(const Records &list);
+    ExDD2 *SetTitle(const QString &title);
+    ExDD2 *SetBtnName(const QString &name);  // of the button on each row, where it doesn't just select
     ExDD2 *SetBalk(const QString &NameBtn, const Action &Action);  // a button for all that is ticked
     ExDD2 *SetOnClickRecord(const RowAction &Action);
     ExDD2 *SetOnClickBtn(bool IsQuestion, const RowAction &Action);  // a button on each row
@@ -76,6 +79,7 @@ public:
     Records DataList, CurrentList;  // all; those on the page
     int CurrentPage = 0, MaxPage = 1;
     static constexpr int PerPage = 50;
+    QString Title, BtnName;
     QString Filtering;
     bool UseFav = false, UseQuestion = false, UseCheck = false, UseFilter = false;
     QString SortHistoryPPKey;
@@ -84,6 +88,9 @@ public:
     StringSet SortKeys;  // the orders in turn, the current one first
     QString CurrentSortKey;
     bool ListPrepared = false;
+
+signals:
+    void opened();
 
 protected:
     void OnWake() override { SetInstance(this); }

@@ -31,13 +31,22 @@ Item {
         GameVeil { anchors.fill: parent }
         GamePanel {
             width: Math.min(parent.width - 32, 480)
-            height: parent.height - 32
+            // Without a filter the rows stay as many as they are: a titled list is then only as high as they need.
+            readonly property real needed: list.y + list.contentHeight + bottom.height + Theme.margin
+            height: Math.min(parent.height - 32, lists.title && !filter.visible ? needed : Infinity)
             anchors.centerIn: parent
 
+            GameHeading {
+                id: heading
+                y: Theme.margin
+                height: text ? 38 : 0
+                anchors.horizontalCenter: parent.horizontalCenter
+                text: lists.title
+            }
             Item {
                 id: top
                 x: Theme.margin
-                y: Theme.margin
+                y: heading.y + heading.height
                 width: parent.width - 2 * x
                 height: filter.visible || sort.visible ? Theme.touch + Theme.gap : 0
 

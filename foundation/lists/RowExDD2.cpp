@@ -36,6 +36,7 @@ void RowExDD2::SetVisual()
     SceneObject::SetActive(GMOBtnDo, acts);
     SceneObject::SetActive(GMOBtnDoQuestion, acts && Parent->UseQuestion);
     SceneObject::SetActive(GMOBtnDoSelect, acts && !Parent->UseQuestion);
+    if (acts) GMOBtnDoSelect->SetText(Parent->BtnName);
 }
 
 void RowExDD2::SetText(const QPointer<QQuickItem> &slot, AttachVisualText *label, const QString &text)

@@ -3,6 +3,7 @@
 #include "AttachVisualRawImage.h"
 #include "AttachVisualText.h"
 #include "AttachVisualToggle.h"
+#include "Button.h"
 
 class ExDD2;
 struct RowDataExDD2;
@@ -27,7 +28,7 @@ public:
     WIRED(QQuickItem, gmoCheck, GMOCheck);
     WIRED(QQuickItem, gmoBtnDo, GMOBtnDo);
     WIRED(QQuickItem, gmoBtnDoQuestion, GMOBtnDoQuestion);
-    WIRED(QQuickItem, gmoBtnDoSelect, GMOBtnDoSelect);
+    WIRED(Button, gmoBtnDoSelect, GMOBtnDoSelect);
     WIRED(AttachVisualImage, rowBG, RowBG);
     WIRED(AttachVisualImage, imgIcon1, ImgIcon1);
     WIRED(AttachVisualRawImage, imgStand, ImgStand);

@@ -99,8 +99,11 @@ GameRow {
             GameLabel {
                 id: subBody
                 width: parent.width
-                color: Theme.ash
-                font.pixelSize: Theme.textSmall
+                height: Math.min(implicitHeight, 44)
+                color: body.visible ? Theme.ash : Theme.bone          // alone, it stands for the name
+                font.pixelSize: body.visible ? Theme.textSmall : Theme.textBody
+                fontSizeMode: Text.Fit
+                minimumPixelSize: Theme.textSmall
                 maximumLineCount: 2
                 lineHeight: 0.95
                 elide: Text.ElideRight
@@ -138,7 +141,6 @@ GameRow {
                         objectName: "select"
                         small: true
                         width: Math.min(implicitWidth, 84)
-                        text: L.s("WORD_SELECT")
                         onClicked: row.OnClickBtnDo()
                     }
                 }

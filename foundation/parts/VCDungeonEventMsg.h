@@ -14,6 +14,6 @@ public:
     WIRED_OPTIONAL(Label, lblBody, LblBody);
     QString Body;  // the whole text
 
-    void SetData(const QString &msg);
+    Q_INVOKABLE void SetData(const QString &msg);
     Q_INVOKABLE void OnClickWindow() {}
 };

@@ -3,6 +3,7 @@
 #include "ControllerTown.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
+#include "DialogManager.h"
 #include "GameLanguage.h"
 #include "GameService.h"
 #include "Http.h"
@@ -30,7 +31,7 @@ protected:
         int loading = 2;
         AssetBundleManager::Instance()->Init2([&](bool) { --loading; });
         Masters::Instance()->Init([&](bool loaded) { loading -= loaded; });
-        ASSERT_TRUE(Stage::I().StepUntil([&] { return !loading; }));
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return !loading && SceneObject::FindActive<DialogManager>(); }));
         UserData::PreparedForSave = true;
         ControllerTown::AlertNoPlatform = false;
     }

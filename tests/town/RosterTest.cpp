@@ -10,6 +10,7 @@ protected:
     {
         ArrivedTown::SetUp();
         UserData::SetStrKey("SeasonNews-SE000001");
+        UserData::FinishedTutorial(1);
         Arrive();
     }
     void TearDown() override

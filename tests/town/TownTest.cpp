@@ -31,14 +31,6 @@ protected:
         ArrivedTown::TearDown();
     }
     static void ReadNoPages() { UserData::SetStrKey("SeasonNews-SE000001"); }
-    static QString Says()
-    {
-        return Shown(DialogManager::Instance()->GOPanel) ? DialogManager::Instance()->LblBody->Text() : "";
-    }
-    static QString Asks()
-    {
-        return Shown(ConfirmManager::Instance()->GOPanel) ? ConfirmManager::Instance()->LblBody->Text() : "";
-    }
     static bool Shown(const QQuickItem *item) { return item->isVisible(); }
     static QString Read(const char *label) { return qobject_cast<Label *>(Stage::I().Find(label))->ReadText(); }
     int quits = 0;
@@ -55,7 +47,7 @@ TEST_F(TownTest, ThePlayerArrivesAndIsShownTheSeasonOnce)
     ASSERT_TRUE(Reach("Idle"));
     Stage::I().Step(30);
     EXPECT_FALSE(Shown(LoadingManager::Instance()->GOPanel));
-    EXPECT_EQ(Says(), "") << "online";
+    EXPECT_EQ(Message(), "") << "online";
     EXPECT_TRUE(Sound::Played().join(' ').contains("town"));
     EXPECT_FALSE(Save().Missions.Values.empty());
     EXPECT_TRUE(Preferences::Has(UserData::SAVE_KEY2)) << "saved";
@@ -92,20 +84,55 @@ TEST_F(TownTest, OffersComeOnceAndAtTheirTime)
 {
     ReadNoPages();
     for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
+    UserData::SetStrKey("PurchaseRecommend");
     for (const int sent : {28, 36}) {
         UserData::SetFreeValue("ChallengedCount", sent);
         Arrive();
-        EXPECT_EQ(Asks(), "") << sent;
+        EXPECT_EQ(Question(), "") << sent;
     }
     UserData::SetFreeValue("ChallengedCount", 35);
     Open();
-    ASSERT_TRUE(Stage::I().StepUntil([] { return !Asks().isEmpty(); }, 10));
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 10));
     EXPECT_EQ(State(), "RecommendGames");
     ConfirmManager::Instance()->CloseDialog(true);
     ASSERT_TRUE(Reach("Idle"));
     EXPECT_EQ(Machine::I().OpenedLinks.size(), 1);
     Arrive();
-    EXPECT_EQ(Asks(), "");
+    EXPECT_EQ(Question(), "");
+}
+
+TEST_F(TownTest, EveryFourthAdventurerMayBringThePurchaseOffer)
+{
+    ReadNoPages();
+    for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
+    for (const int sent : {4, 10}) {
+        UserData::SetFreeValue("ChallengedCount", sent);
+        Arrive();
+    }
+    UserData::SetFreeValue("ChallengedCount", 8);
+    Open();
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Question() == L::S("TEXT_ALERT_BUY_REMOVE_ADS"); }, 10));
+    Settle();
+    Answer(true);
+    EXPECT_EQ(Question(), L::S("TEXT_ALERT_BUY_REMOVE_ADS2"));
+    Answer(false);
+    EXPECT_TRUE(Reach("Idle", 5));
+    Arrive();
+}
+
+TEST_F(TownTest, AnOfferThatAnotherQuestionReplacesCountsAsDeclined)
+{
+    ReadNoPages();
+    for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
+    UserData::SetFreeValue("ChallengedCount", 35);
+    Open();
+    ASSERT_TRUE(Reach("RecommendGames"));
+    EXPECT_TRUE(UserData::CanSave) << "quitting now doesn't bring the offer back";
+    ConfirmManager::OpenDialog("Do you like it here?", "Yes", "No", {});
+    Settle();
+    Answer(true);
+    EXPECT_TRUE(Reach("Idle", 5));
+    EXPECT_TRUE(Machine::I().OpenedLinks.isEmpty());
 }
 
 TEST_F(TownTest, ClosedTownsSendThePlayerHome)
@@ -122,7 +149,7 @@ TEST_F(TownTest, ClosedTownsSendThePlayerHome)
     for (const auto &[settings, text] : cases) {
         RemoteConfigManager::S()->Set(settings);
         Open();
-        ASSERT_TRUE(Stage::I().StepUntil([&] { return Says() == L::S(text); }, 10)) << text;
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return Message() == L::S(text); }, 10)) << text;
         EXPECT_FALSE(SceneObject::FindActive<ControllerTown>());
         const int before = quits;
         DialogManager::Instance()->CloseDialog();
@@ -136,10 +163,10 @@ TEST_F(TownTest, OfflineThePlayerIsToldOnce)
     ReadNoPages();
     DeployManager::CompleteOfflineMode = true;
     Arrive();
-    EXPECT_EQ(Says(), L::S("TEXT_ALERT_OFFLINE_RESTRICT"));
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_OFFLINE_RESTRICT"));
     DialogManager::Instance()->CloseDialog();
     Arrive();
-    EXPECT_EQ(Says(), "");
+    EXPECT_EQ(Message(), "");
 }
 
 TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
@@ -147,7 +174,7 @@ TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
     ReadNoPages();
     Http::AnswerDelay = 2;
     Arrive();
-    EXPECT_EQ(Says(), "");
+    EXPECT_EQ(Message(), "");
     EXPECT_TRUE(DUVManager::S()->IsReady());
 }
 
@@ -208,16 +235,16 @@ TEST_F(TownTest, AProblemReportBeginsAtTheClock)
         Stage::I().Step(5);
     };
     answer("status");
-    EXPECT_TRUE(Asks().contains(UserData::UserID()));
+    EXPECT_TRUE(Question().contains(UserData::UserID()));
     answer("ok");
-    EXPECT_EQ(Asks(), L::S("TEXT_CONFIRM_USER_BUG_REPORT"));
+    EXPECT_EQ(Question(), L::S("TEXT_CONFIRM_USER_BUG_REPORT"));
     answer("ok");
     Stage::I().Step(30);
     answer("field");
     Stage::I().Type("The raven stares");
     answer("ok");
-    ASSERT_TRUE(Stage::I().StepUntil([] { return !Says().isEmpty(); }, 10));
-    EXPECT_EQ(Says(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }, 10));
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
     EXPECT_EQ(QDir(folder.filePath("reports")).entryList(QDir::Dirs | QDir::NoDotAndDotDot).size(), 1);
 }
 
@@ -239,6 +266,7 @@ protected:
         gift->openkey = key;
         gift->category = kind;
         gift->content = content;
+        gift->memo = "For opening the options";
         return gift;
     }
 };
@@ -246,11 +274,11 @@ protected:
 TEST_F(TownGiftTest, AChestCostsATicketElseShards)
 {
     Tap("chest");
-    EXPECT_EQ(Asks(), "") << "nothing to pay with";
+    EXPECT_EQ(Question(), "") << "nothing to pay with";
 
     UserData::GainGoldShard(15);
     Tap("chest");
-    EXPECT_TRUE(Asks().contains("15→5"));
+    EXPECT_TRUE(Question().contains("15→5"));
     EXPECT_TRUE(UserData::GoldenShard().CurrentForPlusMinus().contains("5")) << "the header shows what will be left";
     Tap("cancel");
     EXPECT_EQ(UserData::GoldenShard().CurrentForPlusMinus(), "15");
@@ -265,7 +293,7 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
 
     UserData::GainFreeChestPoss(2);
     Tap("chest");
-    EXPECT_TRUE(Asks().contains("2→1"));
+    EXPECT_TRUE(Question().contains("2→1"));
     Random::Seed(1);  // a prize without shards
     Tap("ok");
     EXPECT_EQ(UserData::NumFreeChestPoss(), 1);
@@ -275,14 +303,16 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
 TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
 {
     ConditionEnableer::SetVisualAll();
-    EXPECT_FALSE(Shows("gifts"));
+    EXPECT_FALSE(Shows("giftsWaiting"));
     const double shards = UserData::GoldenShard().Current(), pieces = UserData::FoD().Current();
     for (const auto &gift : {Gift("a", "GoldShard", "7"), Gift("b", "FoD", "3"), Gift("c", "FoD", "4")})
         UserData::AddGiftIntoBox(gift);
     ConditionEnableer::SetVisualAll();
     Stage::I().Step(2);
+    EXPECT_TRUE(Shows("giftsWaiting"));
     Tap("gifts");
     ASSERT_EQ(ExDD2::Instance()->CurrentList.size(), 3);
+    Photograph("gifts");
     Tap("select");
     EXPECT_EQ(UserData::GoldenShard().Current(), shards + 7);
     Tap("take");
@@ -291,8 +321,16 @@ TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
     Stage::I().Step(3);
     EXPECT_EQ(UserData::FoD().Current(), pieces + 7);
     EXPECT_TRUE(Save().GiftBox.isEmpty());
-    EXPECT_FALSE(Says().isEmpty());
-    EXPECT_FALSE(Shows("gifts"));
+    EXPECT_FALSE(Message().isEmpty());
+    EXPECT_FALSE(Shows("giftsWaiting"));
+}
+
+TEST_F(TownGiftTest, AnEmptyBoxPointsToTheMissions)
+{
+    Tap("gifts");
+    ASSERT_EQ(ExDD2::Instance()->CurrentList.size(), 1);
+    EXPECT_EQ(ExDD2::Instance()->CurrentList[0]->DispName, L::S("WORD_MISSION_LIST"));
+    EXPECT_FALSE(Shows("list/select"));
 }
 
 TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
@@ -314,7 +352,7 @@ TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
     };
     for (const char *wrong : {"NOTHING", "BROKEN"}) {
         enter(wrong);
-        EXPECT_TRUE(Asks().contains("TWN-GFT-001")) << wrong;
+        EXPECT_TRUE(Question().contains("TWN-GFT-001")) << wrong;
         Tap("cancel");
     }
     enter("MINE");
@@ -322,7 +360,7 @@ TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
     EXPECT_EQ(UserData::FoD().Current(), pieces + 5);
     enter("MINE");
     Tap("ok");
-    EXPECT_TRUE(Asks().contains("TWN-GFT-002"));
+    EXPECT_TRUE(Question().contains("TWN-GFT-002"));
     EXPECT_EQ(UserData::FoD().Current(), pieces + 5);
 }
 
@@ -338,7 +376,7 @@ TEST_F(TownTest, TheVeryAdventurerOfTheRosterGoesDown)
 
     RemoteConfigManager::S()->Set({{"ClosingVersion", "99999"}});
     ControllerTown::Instance()->OnClickSelectChara(chara);
-    EXPECT_EQ(Says(), L::S("TEXT_ERROR_NEW_VERSION"));
+    EXPECT_EQ(Message(), L::S("TEXT_ERROR_NEW_VERSION"));
     Stage::I().Step(120);
     EXPECT_FALSE(Run::CurrentChara);
 

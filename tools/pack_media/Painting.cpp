@@ -1,6 +1,7 @@
 #include "Painting.h"
 #include "Relief.h"
 #include "Title.h"
+#include "Town.h"
 #include <cmath>
 
 namespace {
@@ -240,6 +241,8 @@ QImage Paint(const PictureRow &row, const IconSet &icons)
     if (row.Kind == "logo") return PaintLogo(row, icons);
     if (row.Kind == "skyline") return PaintSkyline(row, icons);
     if (row.Kind == "rim") return PaintRim(row, icons);
+    if (row.Kind == "square") return PaintSquare(row, icons);
+    if (row.Kind == "house") return PaintHouse(row, icons);
     if (row.Kind == "place") return PaintView(row, icons, {900, 1600, 0.47f, 500, 0.505f, 0.6f, 0.38f});
     if (row.Kind == "scene") return PaintView(row, icons, {736, 440, 0.74f, 330, 0.90f, 0});
     return PaintFigure(row, icons, {480, 600, 452, 330, 8, 74});

@@ -17,6 +17,7 @@ const Kind kinds[] = {
     {"job", "bone", "ember", false},     {"enemy", "ash", "blood", false},    {"place", "ember", "violet frost steel", false},
     {"scene", "bone", "violet frost steel rose wisp", false},  {"logo", "gold", "ember", false},
     {"skyline", "ember", "violet", false}, {"rim", "ember", "violet", false},
+    {"square", "ember", "night", false}, {"house", "ember", "ash", false},
 };
 // clang-format on
 

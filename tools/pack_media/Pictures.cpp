@@ -7,7 +7,7 @@ std::vector<Order> PictureOrders(const std::vector<PictureRow> &rows, const Icon
     std::vector<Order> orders;
     for (const PictureRow &row : rows) {
         // Views fill their whole square and are far smaller as photographs.
-        const bool isView = row.Kind == "place" || row.Kind == "scene" || row.Kind == "skyline";
+        const bool isView = row.Kind == "place" || row.Kind == "scene" || row.Kind == "skyline" || row.Kind == "square";
         const QString file = (row.IsIcon() ? "icons/" : "pictures/") + row.Key + (isView ? ".jpg" : ".png");
         orders.push_back({file, row.Recipe(), [&icons, row, isView](const QString &path) {
                               if (!Paint(row, icons).save(path, nullptr, isView ? 90 : -1))

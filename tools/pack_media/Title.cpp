@@ -1,4 +1,5 @@
 #include "Title.h"
+#include "Night.h"
 #include "Relief.h"
 #include <QFont>
 #include <QPainter>
@@ -8,57 +9,10 @@
 namespace {
 
 constexpr int W = 900, H = 1600;
-constexpr float MoonX = 470, MoonY = 560, MoonR = 215, Horizon = 905;
+constexpr Night Above{470, 560, 215, 905};
 constexpr float WellX = 450, WellFoot = 1030, WellSize = 430, MouthY = WellFoot - WellSize * 0.40f;
-const Tone night(0.03f, 0.025f, 0.05f), pale(1, 0.90f, 0.72f), hills(0.17f, 0.10f, 0.20f);
-
-float Bell(float value) { return std::exp(-value * value); }
 
 // ---- far away
-
-Tone Sky(float y)
-{
-    struct Stop {
-        float At;
-        Tone Colour;
-    };
-    static const Stop stops[] = {{0, {0.030f, 0.028f, 0.070f}}, {0.22f, {0.075f, 0.065f, 0.165f}},
-        {0.42f, {0.20f, 0.13f, 0.27f}}, {0.53f, {0.42f, 0.22f, 0.30f}}, {0.575f, {0.72f, 0.38f, 0.27f}},
-        {1.01f, {0.72f, 0.38f, 0.27f}}};
-    const float down = y / H;
-    const Stop *below =
-        std::find_if(std::begin(stops) + 1, std::end(stops) - 1, [&](const Stop &stop) { return down <= stop.At; });
-    const Stop &above = below[-1];
-    return Mix(above.Colour, below->Colour, (down - above.At) / (below->At - above.At));
-}
-
-// Stars, a full moon in its haze, and clouds that shine where they are thin.
-void PaintSky(Canvas &canvas, uint seed)
-{
-    const Field banks = Clouds(W, H, 210, seed, 2.6f), wisps = Clouds(W, H, 90, seed + 5, 3.5f),
-                seas = Clouds(W, H, 120, seed + 9);
-    for (int y = 0; y < H; ++y)
-        for (int x = 0; x < W; ++x) {
-            const float far = std::hypot(x - MoonX, y - MoonY), outside = std::max(0.f, far - MoonR);
-            Tone tone = Sky(y) + Tone(0.34f, 0.23f, 0.22f) * std::exp(-outside / 75)
-                      + Tone(0.15f, 0.11f, 0.18f) * std::exp(-far / 420);
-            if (Grain(x / 2, y / 2, seed + 70) > 0.9988f && y < 800)
-                tone = tone + Tone(0.5f, 0.5f, 0.6f) * Grain(x / 2, y / 2, seed + 71);
-            const float round = std::sqrt(std::max(0.f, 1 - far * far / (MoonR * MoonR)));
-            const Tone face =
-                Mix(Tone(1, 0.95f, 0.82f), Tone(0.80f, 0.66f, 0.62f), 0.75f * Smooth(0.46f, 0.66f, seas.At(x, y)));
-            tone = Mix(tone, face * (0.80f + 0.22f * round), Smooth(MoonR + 1.5f, MoonR - 1.5f, far));
-
-            const float cloud = banks.At(x, y) * 0.75f + wisps.At(x, y) * 0.25f;
-            const float height = std::min(1.f, 1.1f * Bell((y - 690) / 190.f) + 0.4f * Bell((y - 300) / 160.f));
-            const float shine =
-                std::exp(-std::max(0.f, far - MoonR * 0.4f) / 240) * (0.90f - 0.65f * Smooth(0.54f, 0.70f, cloud));
-            canvas.Lay(x, y,
-                Mix(tone, Mix(Sky(y) * 0.75f, Tone(0.95f, 0.72f, 0.62f), shine),
-                    0.92f * height * Smooth(0.50f, 0.74f, cloud)),
-                1);
-        }
-}
 
 struct Place {
     float X, Foot;
@@ -90,10 +44,10 @@ void DrawHouse(Canvas &canvas, const Place &place, const Field &shape, float haz
     for (size_t i = 0; i < holes.V.size(); ++i) holes.V[i] = body.V[i] - shape.V[i];
     const Field depth = DepthInside(holes);
     ForEach(place, [&](int x, int y, int px, int py) {
-        const Tone stone = Mix(Mix(night, hills, haze), Sky(py), haze * 0.35f);
+        const Tone stone = Mix(Mix(Night::Dark, Night::Hills, haze), Above.Sky(py), haze * 0.35f);
         canvas.Lay(px, py, stone * (1 - 0.25f * holes.At(x, y)), body.At(x, y));
         if (Grain(px / 26, py / 30, seed) > 0.42f)
-            canvas.Lay(px, py, Mix(lamp, pale, 0.35f), Smooth(2.2f, 3.6f, depth.At(x, y)));
+            canvas.Lay(px, py, Mix(lamp, Night::Pale, 0.35f), Smooth(2.2f, 3.6f, depth.At(x, y)));
     });
 }
 
@@ -149,7 +103,7 @@ void DrawWell(Canvas &canvas, const Field &shape, Tone lamp, uint seed)
         const Tone stone = Lit(Tone(0.52f, 0.42f, 0.46f), well.Light.At(x, y) * 0.85f)
                          + Tone(0.25f, 0.22f, 0.35f) * well.Edge.At(x, y);
         const Tone light =
-            lamp * (0.55f * Bell(4 * u) * Bell(3 * v)) + Mix(lamp, pale, 0.3f) * (0.9f * open * Bell(3.75f * v));
+            lamp * (0.55f * Bell(4 * u) * Bell(3 * v)) + Mix(lamp, Night::Pale, 0.3f) * (0.9f * open * Bell(3.75f * v));
         canvas.Lay(px, py, stone + light, well.Body.At(x, y));
     });
 }
@@ -160,7 +114,7 @@ QImage PaintSkyline(const PictureRow &row, const IconSet &icons)
 {
     const uint seed = row.Seed();
     Canvas canvas(W, H);
-    PaintSky(canvas, seed);
+    Above.Paint(canvas, seed);
 
     struct Hill {
         float Haze, Height;
@@ -182,9 +136,10 @@ QImage PaintSkyline(const PictureRow &row, const IconSet &icons)
             DrawHouse(canvas, place, shape, hill.Haze, row.Tint, seed + 100 + uint(house++));
         }
         for (int x = 0; x < W; ++x) {
-            const float top = Horizon - hill.Height + (ridge.At(x, int(&hill - land)) - 0.5f) * 60;
+            const float top = Above.Horizon - hill.Height + (ridge.At(x, int(&hill - land)) - 0.5f) * 60;
             for (int y = int(top); y < H; ++y)
-                canvas.Lay(x, y, Mix(night, Mix(hills, Sky(y), hill.Haze * 0.35f), hill.Haze), Smooth(top, top + 2, y));
+                canvas.Lay(x, y, Mix(Night::Dark, Mix(Night::Hills, Above.Sky(y), hill.Haze * 0.35f), hill.Haze),
+                    Smooth(top, top + 2, y));
         }
     }
     canvas.Brush(2);
@@ -257,11 +212,11 @@ QImage PaintLogo(const PictureRow &row, const IconSet &icons)
     const Field chips = Clouds(width, height, 26, 5), dents = Clouds(width, height, 9, 6);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            canvas.Lay(x, y, night * 0.6f, std::min(0.92f, halo.At(x, y) * 1.5f + shadow.Near(x, y - 5) * 0.9f));
+            canvas.Lay(x, y, Night::Dark * 0.6f, std::min(0.92f, halo.At(x, y) * 1.5f + shadow.Near(x, y - 5) * 0.9f));
             const float right = soft.Near(x + 1, y) - soft.Near(x - 1, y),
                         down = soft.Near(x, y + 1) - soft.Near(x, y - 1);
             const float slope = (right * 0.5f + down * 0.85f) * 3.4f;
-            const Tone cast = Mix(Mix(tint, pale, 0.7f), Mix(tint, deep, 0.9f) * 0.85f, Smooth(70, 235, y));
+            const Tone cast = Mix(Mix(tint, Night::Pale, 0.7f), Mix(tint, deep, 0.9f) * 0.85f, Smooth(70, 235, y));
             const Tone worn = cast * (0.78f + 0.25f * chips.At(x, y) + 0.18f * (dents.At(x, y) - 0.5f));
             canvas.Lay(x, y,
                 Mix(worn, slope > 0 ? Tone(1, 0.98f, 0.88f) : deep * 0.3f, std::min(0.85f, std::abs(slope))),

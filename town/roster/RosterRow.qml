@@ -66,7 +66,7 @@ GameRow {
                 width: Theme.touchSmall
                 height: width
                 onClicked: logic.OnClickDelete()
-                Picture { anchors { fill: parent; margins: 11 } icon: "ui_delete"; color: Theme.ash }
+                Picture { anchors { fill: parent; margins: 11 } icon: "ui_delete" }
             }
             GameButton {
                 objectName: "resume"
@@ -82,7 +82,7 @@ GameRow {
         id: vacant
         anchors.fill: parent
 
-        Picture { x: 16; anchors.verticalCenter: parent.verticalCenter; width: 34; height: 34; icon: "ui_plus"; color: Theme.ember }
+        Picture { x: 16; anchors.verticalCenter: parent.verticalCenter; width: 34; height: 34; icon: "ui_plus" }
         GameLabel {
             x: 68
             width: hire.x - x - Theme.gap

@@ -1,0 +1,122 @@
+#include "Ambience.h"
+#include "ArrivedTown.h"
+#include "AudioManager.h"
+#include "GrandMenuReminder.h"
+#include "Slider.h"
+
+class HomeTest : public ArrivedTown {
+protected:
+    void SetUp() override
+    {
+        ArrivedTown::SetUp();
+        UserData::SetStrKey("SeasonNews-SE000001");
+    }
+    static int Panel() { return ControllerTown::Instance()->Rotater->CurrentIdx; }
+    static QStringList Recent()
+    {
+        QStringList names;
+        for (QQuickItem *shortcut : SceneObject::Children(SceneObject::FindActive<GrandMenuReminder>()->Object()))
+            names.append(shortcut->objectName().remove("recent-"));
+        return names;
+    }
+};
+
+TEST_F(HomeTest, ANewPlayerIsPointedToTheEmptySlotUntilSomebodyHasGoneDown)
+{
+    Arrive();
+    EXPECT_TRUE(Shows("firstHint") && Shows("newAdventurer"));
+    Stage::I().Step(240);
+    Photograph("home");
+    UserData::FinishedTutorial(1);
+    Arrive();
+    EXPECT_FALSE(Shows("firstHint"));
+}
+
+TEST_F(HomeTest, EveryDoorLeadsToItsPanelAndTheBackKeyHome)
+{
+    using enum ControllerTown::PANEL;
+    const std::pair<const char *, int> doors[] = {{"season", SEASON}, {"versus", VERSUS_HOME}, {"rankings", RANKINGS},
+        {"encyclopedia", ENCYCLOPEDIA}, {"statistics", STATISTICS}, {"adventureLog", ADVENTURE_LOG}};
+    Arrive();
+    for (const auto &[door, panel] : doors) {
+        Visit(door);
+        Settle();
+        EXPECT_EQ(Panel(), panel) << door;
+        EXPECT_FALSE(Shows("grandMenu") || Shows("square/jail")) << door;
+        Back();
+        Settle();
+        ASSERT_EQ(Panel(), HOME) << door;
+    }
+}
+
+TEST_F(HomeTest, TheMenuRemembersTheLastThreePlacesOverARestart)
+{
+    Arrive();
+    for (const char *place : {"rankings", "encyclopedia", "statistics", "adventureLog", "encyclopedia"}) {
+        Visit(place);
+        Back();
+        Settle();
+    }
+    Arrive();
+    Tap("menu");
+    EXPECT_EQ(Recent(), (QStringList{"adventureLog", "statistics", "encyclopedia"}));
+    Photograph("menu");
+    Tap("recent-statistics");
+    EXPECT_TRUE(Shows("statisticsPanel"));
+    EXPECT_FALSE(Shows("grandMenu"));
+}
+
+TEST_F(HomeTest, TheSeasonAndTheNewsBringButtonsToTheMenu)
+{
+    Arrive();
+    Visit("howToPlay");
+    EXPECT_TRUE(Shows("document"));
+    Back();
+    Visit("menuSeason");
+    EXPECT_EQ(Panel(), ControllerTown::SEASON);
+    EXPECT_FALSE(Shows("grandMenu"));
+}
+
+TEST_F(HomeTest, TheMenusSlidersSetAndFollowTheVolumes)
+{
+    Arrive();
+    AudioManager::SetSEVolume(0.25);
+    AudioManager::SetBGMVolume(1);
+    Tap("menu");
+    EXPECT_EQ(qobject_cast<Slider *>(Find("grandMenu/sounds"))->Value(), 0.25);
+    Tap("grandMenu/music");
+    EXPECT_NEAR(AudioManager::BGMVolume(), 0.5, 0.02);
+    EXPECT_EQ(AudioManager::SEVolume(), 0.25);
+}
+
+TEST_F(HomeTest, TheSquareSlowsDownWhenLeftAloneAndRestsUnderTheMenu)
+{
+    Arrive();
+    int ticks = 0;
+    QObject listener;
+    QObject::connect(SceneObject::FindActive<Ambience>(), &Ambience::ticked, &listener, [&] { ++ticks; });
+    const auto inASecond = [&] {
+        ticks = 0;
+        Stage::I().Step(60);
+        return ticks;
+    };
+    Tap("menu");
+    EXPECT_EQ(inASecond(), 0);
+    Tap("grandMenu/close");
+    EXPECT_GE(inASecond(), 15);
+    Stage::I().Step(300);
+    EXPECT_NEAR(inASecond(), 3, 1);
+}
+
+TEST_F(HomeTest, SquareRosterAndBannerFollowTheWindow)
+{
+    Arrive();
+    for (const QSize size : {QSize(450, 975), QSize(1200, 700)}) {
+        Stage::I().Window()->resize(size);
+        Settle();
+        const QQuickItem *canvas = Stage::I().Canvas(), *banner = Find("banner");
+        for (const char *part : {"square", "roster", "banner"})
+            EXPECT_NEAR(Stage::I().MiddleOf(Find(part)).x(), canvas->width() / 2, 1) << part;
+        EXPECT_NEAR(Stage::I().MiddleOf(banner).y(), canvas->height() - banner->height() / 2, 1);
+    }
+}

@@ -1,0 +1,160 @@
+#include "ArrivedTown.h"
+#include "DictPages.h"
+#include "ExDD2.h"
+#include "GamesPlatform.h"
+#include "L.h"
+#include "MasterQuery.h"
+#include "RowExDD2.h"
+#include <QRegularExpression>
+
+// The encyclopedia, the statistics and the town's log.
+class RecordsTest : public ArrivedTown {
+protected:
+    using Key = UserData::ANALYTICS_KEY;
+    void SetUp() override
+    {
+        ArrivedTown::SetUp();
+        UserData::SetStrKey("SeasonNews-SE000001");
+        Arrive();
+    }
+    static QString Read(const char *path)
+    {
+        const auto *label = qobject_cast<Label *>(Find(path));
+        return label ? label->ReadText() : "(hidden)";
+    }
+    static const ExMasterData *First(const MasterRows &rows)
+    {
+        return Masters::SortedBy(rows, &ExMasterData::Order)[0];
+    }
+    static const ExDD2::Records &Entries() { return ExDD2::Instance()->CurrentList; }
+    static void TapEntry(int index) { Tap(Entries()[index]->ThisRow->Object()); }
+};
+
+TEST_F(RecordsTest, OnlyWhatWasMetCanBeReadOrFound)
+{
+    const MasterRows skills = Masters::SortedBy(MasterQuery::GetDictSkillList(), &ExMasterData::Order);
+    UserData::AddNewSkillToDict(skills[1]->ID);
+    Visit("encyclopedia");
+    Photograph("encyclopedia");
+    EXPECT_EQ(Read("skills/met"), QString("1/%1").arg(skills.size()));
+    Tap("skills");
+    Photograph("encyclopedia-skills");
+    EXPECT_EQ(Entries()[0]->DispBody, QString(skills[0]->DispName().size(), '?'));
+    EXPECT_TRUE(ExDD2::Instance()->GetFooter().startsWith(QString("1/%1 (").arg(skills.size())));
+    TapEntry(0);
+    EXPECT_EQ(Message(), "");
+    TapEntry(1);
+    EXPECT_NE(Message(), "");
+    Answer(true);
+
+    Tap("list/filter");
+    Stage::I().Type(skills[0]->DispName());
+    Settle();
+    EXPECT_TRUE(Entries().isEmpty());
+}
+
+TEST_F(RecordsTest, EveryCatalogueShowsItsEntries)
+{
+    UserData::AddNewFood(First(Masters::GetByCond("food", &ExMasterData::OnDict))->ID);
+    UserData::AddNewEnemyToDict(First(MasterQuery::GetDictEnemyList())->ID);
+    UserData::GainNewSkin(First(MasterQuery::ActivatableJobSkins()));
+    Visit("encyclopedia");
+    for (const char *catalogue : {"contractList", "enemies", "jobs", "skins"}) {
+        Tap(catalogue);
+        TapEntry(0);
+        EXPECT_TRUE(Shows("document") || !Message().isEmpty()) << catalogue;
+        Photograph(QString("encyclopedia-") + catalogue);
+        Back();
+        EXPECT_TRUE(Shows("list")) << catalogue;
+        Back();
+    }
+    EXPECT_TRUE(Shows("encyclopediaPanel"));
+}
+
+TEST_F(RecordsTest, NoPageHasABlankButtonOrATextThatIsCutShort)
+{
+    for (const ExMasterData *enemy : MasterQuery::GetDictEnemyList())
+        for (const QString &row : DictPages::Enemy(*enemy).split('\n').mid(5)) {
+            const QStringList cells = row.split(';');
+            ASSERT_EQ(cells.size(), 6) << row.toStdString();
+            EXPECT_NE(L::S(cells[1]), "") << row.toStdString();
+        }
+    for (const ExMasterData *job : MasterQuery::GetSelectableJobs())
+        EXPECT_EQ(DictPages::Job(*job).section('\n', 2).section(';', 2), "-1;240") << job->ID.toStdString();
+}
+
+TEST_F(RecordsTest, FiguresShowFromTheirFirstCountOn)
+{
+    Visit("statistics");
+    EXPECT_EQ(Read("KILLTOTAL/value"), "0");
+    EXPECT_FALSE(Shows("KILLBOSS"));
+    Photograph("statistics-empty");
+    Back();
+    Settle();
+
+    UserData::AnalyticsAddValue(Key::KILLBOSS, 1234);
+    UserData::SetFreeValue("PlaySec", 100 * 3600 + 5);
+    Visit("statistics");
+    EXPECT_EQ(Read("KILLBOSS/value"), "1,234");
+    EXPECT_TRUE(Read("PLAY_TIME_SUM/value").startsWith("100:00:0"));
+}
+
+TEST_F(RecordsTest, BossesCountForTheirCollectionsOnly)
+{
+    const MasterRows conquerors =
+        Masters::GetByCond("enemy", [](const ExMasterData *row) { return row->BossFlg() == 3; });
+    for (const ExMasterData *enemy : conquerors) UserData::AddNewEnemyToDict(enemy->ID);
+    Visit("statistics");
+    Tap("tab1");
+    Photograph("statistics-collections");
+    EXPECT_EQ(Read("COMPLETE_CONQUEST/value"), QString("%1/%1 (100.0%)").arg(conquerors.size()));
+    EXPECT_TRUE(Read("COMPLETE_BOSS/value").startsWith("0/"));
+    EXPECT_TRUE(Read("COMPLETE_ENEMY_ALL/value").startsWith(QString("%1/").arg(conquerors.size())));
+}
+
+TEST_F(RecordsTest, EachOwnedJobHasItsRecords)
+{
+    UserData::AnalyticsSetJobValue("JB000001", Key::SCORE, 4200);
+    for (const ExMasterData *dungeon : Masters::GetAll("dungeon"))
+        for (const char *mark : {"", "-Last", "-100F"})
+            UserData::AnalyticsSetJobCleared("JB000001", dungeon->ID + mark);
+    Visit("statistics");
+    Tap("tab2");
+    Photograph("statistics-jobs");
+    EXPECT_EQ(Read("jobRecord/SCORE/value"), "4200");
+    EXPECT_EQ(Read("jobRecord/JobRate/value"), "100.00%");
+    const auto rows = [] { return SceneObject::Children(Find("jobRecord")->parentItem()).size(); };
+    const auto before = rows();
+    Back();
+    Settle();
+    UserData::AddNewJob("JB000002");
+    Visit("statistics");
+    EXPECT_EQ(rows(), before + 1);
+}
+
+TEST_F(RecordsTest, AchievementsAreForThoseSignedIn)
+{
+    GamesPlatform::SetAuthenticated(false);
+    Visit("statistics");
+    EXPECT_FALSE(Shows("achievements"));
+    Back();
+    GamesPlatform::SetAuthenticated(true);
+    Settle();
+    Visit("statistics");
+    Tap("achievements");
+    EXPECT_TRUE(GamesPlatform::Shown.contains("achievements"));
+}
+
+TEST_F(RecordsTest, TheLogTellsOfTheNewestFirst)
+{
+    for (const char *name : {"Agnes", "Bram"}) {
+        const auto chara = std::make_shared<StoredCharaData>();
+        chara->Init(name, "JB000001", "", "", "");
+        UserData::AddNewChara(chara);
+    }
+    Visit("adventureLog");
+    Photograph("town-log");
+    EXPECT_TRUE(Read("entries").contains(QRegularExpression("(?s)Bram.*Agnes"))) << Read("entries").toStdString();
+    Tap("logPanel/close");
+    EXPECT_TRUE(Shows("roster"));
+}

@@ -1,0 +1,21 @@
+#include "CharaAnalyticsListManager.h"
+#include "ControllerTown.h"
+#include "DictListManager.h"
+
+void ControllerTown::OnClickOpenAnalytics()
+{
+    FadeTo(STATISTICS, [this] { OnPanel<CharaAnalyticsListManager>(STATISTICS)->SetList(); });
+}
+
+DictListManager *ControllerTown::ListDicts() const { return OnPanel<DictListManager>(ENCYCLOPEDIA); }
+
+void ControllerTown::OpenAchive()
+{
+    FadeTo(ENCYCLOPEDIA, [this] { ListDicts()->OpenAchivements(); });
+}
+void ControllerTown::OnClickOpenSkillDict() { ListDicts()->OpenSkillDict(); }
+void ControllerTown::OnClickOpenFoodDict() { ListDicts()->OpenFoodDict(); }
+void ControllerTown::OnClickOpenEnemyDict() { ListDicts()->OpenEnemyDict(); }
+void ControllerTown::OpenDictJobList() { ListDicts()->OpenJobDict(); }
+void ControllerTown::OpenDictJobSkinList() { ListDicts()->OpenJobSkinDict(); }
+void ControllerTown::OpenDictLegend() { ListDicts()->OpenLegendary(); }

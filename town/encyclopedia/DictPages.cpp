@@ -1,0 +1,52 @@
+#include "DictPages.h"
+#include "ExMasterData.h"
+#include "L.h"
+#include "StoredUsingSkillData.h"
+
+// A document parts its rows by line breaks and their cells by ";": a text holds a sign that looks the same instead.
+static QString Cell(QString text) { return text.replace('\n', "__").replace(';', QChar(0x37E)); }
+
+static QString Text(const QString &text, int height) { return "X;" + Cell(text) + ";-1;" + QString::number(height); }
+
+static QStringList Head(const ExMasterData &row, int pictureHeight = 368)
+{
+    return {"H;MasterName-" + row.ID, "R;" + row.DispImage() + ";;" + QString::number(pictureHeight)};
+}
+
+static QStringList SkillButtons(const ExMasterData &enemy)
+{
+    MasterRows skills = enemy.PossSkillData();
+    skills.removeAll(nullptr);
+    std::ranges::stable_sort(skills, {}, &ExMasterData::ID);
+    QStringList buttons;
+    for (const ExMasterData *skill : skills) {
+        const QString shortName = "MasterShortName-" + skill->ID;
+        const QString name = L::S(shortName).isEmpty() ? "MasterName-" + skill->ID : shortName;
+        buttons.append("B;" + name + ";Dialog;" + Cell(skill->SkillNodeDetailBodys()) + ";0;48");
+    }
+    return buttons;
+}
+
+QString DictPages::Skill(const ExMasterData &skill)
+{
+    StoredUsingSkillData shown;
+    shown.SkillID = skill.ID;
+    shown.SkillLevelPlus = 99;
+    return shown.SkillDetailText(true);
+}
+
+QString DictPages::Enemy(const ExMasterData &enemy)
+{
+    return (Head(enemy, enemy.HasTag("Large") ? 123 : 368)
+            << Text("", 24) << Text(L::CL(enemy.DispDesc(), "999") + "\n\n", 120)
+            << Text(L::CL(L::S("WORD_SKILL_LIST"), "FB0"), 48) << SkillButtons(enemy))
+        .join('\n');
+}
+
+QString DictPages::Job(const ExMasterData &job) { return (Head(job) << Text(job.DispDesc(), 240)).join('\n'); }
+
+QString DictPages::Skin(const ExMasterData &skin)
+{
+    const ExMasterData *job = skin.ThisParent();
+    return (Head(skin) << Text("For: " + (job ? job->DispName() : ""), 48)).join('\n');
+}

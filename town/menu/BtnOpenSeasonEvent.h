@@ -1,0 +1,16 @@
+#pragma once
+#include "ControllerTown.h"
+
+// On a button that a season brings to the menu.
+class BtnOpenSeasonEvent : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    using Behaviour::Behaviour;
+    Q_INVOKABLE void OnClickBtn()
+    {
+        ControllerTown::Visit("CloseGrandMenu");
+        ControllerTown::Visit("OnClickSeasonEvent");
+    }
+};

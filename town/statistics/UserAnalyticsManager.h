@@ -1,0 +1,19 @@
+#pragma once
+#include "Button.h"
+#include "TextForUserAnalytics.h"
+
+// The statistics panel: its figures are counted whenever it opens.
+class UserAnalyticsManager : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    using Behaviour::Behaviour;
+    WIRED_LIST(TextForUserAnalytics, targets, Targets);
+    WIRED(Button, btnPlatform, BtnPlatform);  // to the achievements, for those signed in
+
+    Q_INVOKABLE void OnClickOpenPlatform() { UserData::OpenPlatformAchivement(); }
+
+protected:
+    void OnEnable() override;
+};
