@@ -72,6 +72,7 @@ Item {
         GrandMenu { id: menu; town: controller; visible: false; anchors.fill: parent }
     }
 
+    OnDemand { provides: ["DictVisualManager"]; anchors.fill: parent; DictVisualView { } }
     SaveDataScreen { anchors.fill: parent }
     OptionsDialog { }
     DropdownDialog { }

@@ -2,6 +2,7 @@
 #include "DictPages.h"
 #include "ExDD2.h"
 #include "GamesPlatform.h"
+#include "GridAnyDictRow.h"
 #include "L.h"
 #include "MasterQuery.h"
 #include "RowExDD2.h"
@@ -81,6 +82,64 @@ TEST_F(RecordsTest, NoPageHasABlankButtonOrATextThatIsCutShort)
         }
     for (const ExMasterData *job : MasterQuery::GetSelectableJobs())
         EXPECT_EQ(DictPages::Job(*job).section('\n', 2).section(';', 2), "-1;240") << job->ID.toStdString();
+}
+
+class DictRowTest : public RecordsTest {
+protected:
+    void SetUp() override
+    {
+        RecordsTest::SetUp();
+        view =
+            Make("GameRow { y: 100; width: 450; GameLabel { id: a } Item { id: b } Picture { id: c } Picture { id: d }"
+                 " GridAnyDictRow { lblTitle: a; lblClosed: b; imgIcon: c; imgVisual: d } }");
+        row = SceneObject::Get<GridAnyDictRow>(view);
+        entry->OnTapEvent = [this](bool, RowDataBase *) { ++taps; };
+    }
+    QQuickItem *view = nullptr;
+    GridAnyDictRow *row = nullptr;
+    const std::shared_ptr<DictRowData> entry = std::make_shared<DictRowData>();
+    int taps = 0;
+};
+
+TEST_F(DictRowTest, ASkillIsReadByATapOnceItWasMet)
+{
+    entry->UsingMasterLoad = "Skill";
+    entry->ThisMaster = First(MasterQuery::GetDictSkillList());
+    row->SetData(entry);
+    Tap(view);
+    EXPECT_EQ(row->LblTitle->Text(), "????");
+    EXPECT_EQ(Message(), "");
+
+    UserData::AddNewSkillToDict(entry->ThisMaster->ID);
+    entry->TouchToOpen = false;
+    row->SetData(entry);
+    Tap(view);
+    EXPECT_FALSE(row->ImgIcon->IsBlank());
+    EXPECT_EQ(Message(), "");
+
+    entry->TouchToOpen = true;
+    Tap(view);
+    EXPECT_EQ(Message(), DictPages::Skill(*entry->ThisMaster));
+    EXPECT_EQ(taps, 3);
+}
+
+TEST_F(DictRowTest, APictureOpensLargeAndIsDroppedWhenTheRowIsReused)
+{
+    entry->ThisMaster = First(MasterQuery::GetDictEnemyList());
+    entry->TitleName = entry->ThisMaster->DispName();
+    entry->TexturePath = entry->ThisMaster->DispImage();
+    entry->DescBody = "Bites";
+    entry->Opened = entry->ViewImage = true;
+    row->SetData(entry);
+    row->SetData(std::make_shared<DictRowData>());
+    Settle();
+    EXPECT_TRUE(row->ImgVisual->IsBlank());
+
+    row->SetData(entry);
+    Tap(view);
+    Photograph("encyclopedia-picture");
+    Tap("pictureDetail/details");
+    EXPECT_TRUE(Message().contains("Bites") && Message().contains(entry->ThisMaster->DispDesc()));
 }
 
 TEST_F(RecordsTest, FiguresShowFromTheirFirstCountOn)
