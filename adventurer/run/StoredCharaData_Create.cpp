@@ -82,7 +82,8 @@ void StoredCharaData::Init(const QString &name, const QString &jobID, const QStr
         if (skill) AddSkill(skill->ID);
 
     const auto gain = [&fighter](const Records<StoredStateData> &states) {
-        for (const StateRecord &state : states) fighter.AddFoodParam(state->ParamKey, state->value);
+        for (const StateRecord &state : states)  // a save may hold parts and contracts of older tables
+            if (MasterQuery::GetParamByKey(state->ParamKey)) fighter.AddFoodParam(state->ParamKey, state->value);
     };
     if (const auto contract = ThisFood()) gain(contract->States);
     if (const StateRecord bonus = UserData::GetNextBonus()) gain({bonus});

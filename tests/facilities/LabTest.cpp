@@ -279,6 +279,11 @@ TEST_F(Lab, PartsThatTheTablesNoLongerKnowStayUsable)
     Save().PossLabParts = {unknown(), PartOf(1)};
     Enter();
     EXPECT_THAT(Read("labPanel"), HasSubstr("EF-gone"));
+    Tap("changeJob");
+    Tap(Listed(0, "question"));
+    EXPECT_NE(Message(), "") << "an adventurer of the job can still be made";
+    Back();
+    Back();
     Tap("labPanel/fit");
     EXPECT_EQ(ExDD2::Instance()->DataList.size(), 3);
     Back();
