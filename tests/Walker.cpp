@@ -7,13 +7,22 @@
 #include "ScrollView.h"
 #include "Button.h"
 #include "TextField.h"
+#include <private/qobject_p.h>
 
 namespace {
+
+// Veils and the grounds of dialogs only stand in the way.
+bool IsListenedTo(const PointerArea *area)
+{
+    const QObjectPrivate *object = QObjectPrivate::get(area);
+    return std::ranges::any_of(std::array{"clicked()", "down()"},
+        [=](const char *signal) { return object->isSignalConnected(object->signalIndex(signal)); });
+}
 
 bool TakesInput(const QQuickItem *item)
 {
     if (const auto *area = qobject_cast<const PointerArea *>(item))
-        return area->IsInteractable() && !qobject_cast<const ScreenCover *>(item);
+        return area->IsInteractable() && (qobject_cast<const Button *>(item) || IsListenedTo(area));
     if (const auto *field = qobject_cast<const TextField *>(item)) return field->IsInteractable();
     const auto *list = qobject_cast<const ScrollView *>(item);
     return list && list->isInteractive() && list->contentHeight() > list->height();
