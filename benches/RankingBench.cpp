@@ -1,17 +1,10 @@
 #include "Bench.h"
-#include "ControllerTown.h"
 #include "DUVManager.h"
-#include "DeployManager.h"
-#include "GameService.h"
-#include "Machine.h"
+#include "LongestFrame.h"
 #include "RankingManager.h"
 #include "SampleData.h"
-#include "Scenes.h"
-#include "Stage.h"
 #include "Townsman.h"
-#include "UserData.h"
-#include <QElapsedTimer>
-#include <QTemporaryDir>
+#include "VisitedTown.h"
 
 namespace {
 
@@ -29,40 +22,20 @@ void FillRanking(LocalServer &server)
     SampleData::Put(server, DUVManager::S()->GameName, entries);
 }
 
-// From the question to the last row. The first time also reads code and pictures, which a player waits for once.
-double LongestFrame()
+// From the question to the last row.
+double ArrivingRanking()
 {
-    const QTemporaryDir folder;
-    const QDir before = std::exchange(Machine::I().Data, QDir(folder.path()));
-    const GameService service;
-    Stage::I().Open({.Headless = true});
-    Scenes::I().Load("town");
-    Stage::I().Step(300);
-    FillRanking(*service.Local());
+    const VisitedTown town;
+    FillRanking(*town.Service.Local());
     ControllerTown::Instance()->OnClickOpenRanking();
     Stage::I().Step(200);
-
-    std::vector<double> longest;
-    for (int run = 0; run < 5; ++run) {
-        QElapsedTimer timer;
-        double most = 0;
-        for (int frame = 0; frame < Players + 20; ++frame) {
-            timer.start();
-            if (frame == 0) ControllerTown::Instance()->OpenRanking();
-            Stage::I().Step();
-            Stage::I().Draw();
-            most = std::max(most, double(timer.nsecsElapsed()) / 1e9);
-        }
-        if (RankingManager::Instance()->RankList->GridRows.size() != Players) qFatal("The ranking did not arrive");
-        longest.push_back(most);
-    }
-    Stage::I().Close();
-    UserData::PreparedForSave = false;
-    Machine::I().Data = before;
-    std::ranges::sort(longest);
-    return longest[longest.size() / 2] / Stage::FrameLength;
+    const double longest = LongestFrame(Players + 20, [](int frame) {
+        if (frame == 0) ControllerTown::Instance()->OpenRanking();
+    });
+    if (RankingManager::Instance()->RankList->GridRows.size() != Players) qFatal("The ranking did not arrive");
+    return longest;
 }
 
 }  // namespace
 
-BENCH_ROW("rankings: longest frame while a full ranking arrives and is shown, to a frame", 3, LongestFrame)
+BENCH_ROW("rankings: longest frame while a full ranking arrives and is shown, to a frame", 3, ArrivingRanking)

@@ -53,4 +53,4 @@ BENCH_ROW("start to first picture, to a Qt Quick window with one line of text", 
     const QTemporaryDir data;
     return Bench::Ratio([&] { Play(data, "picture"); }, [] { Run("bare_window"); }, 11);
 });
-BENCH_ROW("start to the town with a profile, processor time, to the same window", Bench::NoGoal, ToTheTown);
+BENCH_ROW("start to the town with a profile, processor time, to the same window", 7.5, ToTheTown);

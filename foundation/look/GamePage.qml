@@ -29,9 +29,9 @@ Item {
         GamePanel {
             readonly property real room: page.height - Theme.header - 2 * Theme.gap
             readonly property real frame: content.y + content.anchors.bottomMargin
-            x: Theme.gap
+            x: (page.width - width) / 2
             y: Theme.header + Theme.gap + (room - height) / 2
-            width: page.width - 2 * Theme.gap
+            width: Math.min(page.width, 520) - 2 * Theme.gap      // in a wide window it stays before the scenery
             height: page.contentHeight < 0 ? room : Math.min(room, page.contentHeight + frame)
 
             GameButton {

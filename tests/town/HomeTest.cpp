@@ -105,7 +105,7 @@ TEST_F(HomeTest, TheSquareSlowsDownWhenLeftAloneAndRestsUnderTheMenu)
     Tap("grandMenu/close");
     EXPECT_GE(inASecond(), 15);
     Stage::I().Step(300);
-    EXPECT_NEAR(inASecond(), 3, 1);
+    EXPECT_NEAR(inASecond(), 1.5, 0.5);
 }
 
 TEST_F(HomeTest, SquareRosterAndBannerFollowTheWindow)

@@ -137,7 +137,6 @@ TEST_F(DictRowTest, APictureOpensLargeAndIsDroppedWhenTheRowIsReused)
 
     row->SetData(entry);
     Tap(view);
-    Photograph("encyclopedia-picture");
     Tap("pictureDetail/details");
     EXPECT_TRUE(Message().contains("Bites") && Message().contains(entry->ThisMaster->DispDesc()));
 }

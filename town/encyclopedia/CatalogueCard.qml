@@ -29,6 +29,13 @@ GameRow {
         text: card.opened + "/" + card.total
         color: Theme.gold
     }
-    GameBar { id: bar; x: 74; y: 46; width: card.width - x - 44; color: Theme.ember; part: card.opened / (card.total || 1) }
+    GameBar {
+        id: bar
+        x: 74
+        y: 46
+        width: card.width - x - 44
+        color: Theme.ember
+        part: card.opened / (card.total || 1)
+    }
     Picture { x: card.width - 32; y: 30; width: 18; height: 18; icon: "ui_next"; color: Theme.ash }
 }
