@@ -14,7 +14,8 @@
 #include <cstdio>
 
 namespace {
-constexpr double TimeLimit = 600;  // seconds of the game's own clock until a run gives up
+constexpr double TimeLimit = 600;           // seconds of the game's own clock until a run gives up
+constexpr double AutoTestTimeLimit = 7200;  // the life of an adventurer fits in
 constexpr auto FirstPicture = "picture";
 constexpr double SettleTime = 2;  // lets lists fill and covers fade before the run ends or a picture is taken
 
@@ -37,13 +38,15 @@ void Reach(const QString &name)
     }
     if (run.reached || (name != run.options.Until && !settled)) return;
     run.reached = true;
+    // Playing stops at the goal. The town still closes its greetings, so that it can be seen, but sends nobody down.
+    if (Scenes::I().Current() != "town") BrackwellInitializer::UseAutoTest = false;
     Frame::I().Delay(SettleTime, [] { End(0); });
 }
 
 int Play()
 {
     if (!run.options.Until.isEmpty())
-        Frame::I().Delay(TimeLimit, [] {
+        Frame::I().Delay(run.options.AutoTest ? AutoTestTimeLimit : TimeLimit, [] {
             if (!run.reached) Program::TellError("time ran out");
         });
     const int status = Stage::I().Loop();
@@ -53,6 +56,8 @@ int Play()
     return 1;
 }
 }
+
+bool Program::IsAtGoal() { return run.reached; }
 
 void Program::TellError(const QString &text)
 {

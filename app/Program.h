@@ -10,4 +10,5 @@ public:
     static void TellError(const QString &text);
     // The start can't go on. Nobody answers its dialog in a run without a display or one that plays by itself: it ends.
     static void EndUnwatched(const QString &reason);
+    static bool IsAtGoal();  // what --until names was reached; the program is about to end
 };

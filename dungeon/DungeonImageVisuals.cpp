@@ -7,6 +7,7 @@
 #include "S.h"
 #include "SceneObject.h"
 #include "TextureManager.h"
+#include "UserData.h"
 
 static QString Specials(const ExMasterData &dungeon)
 {
@@ -17,7 +18,7 @@ static QString Specials(const ExMasterData &dungeon)
     return specials.isEmpty() ? "" : L::CL(specials.join(", "), "9FF");
 }
 
-void DungeonImageVisuals::SetVisual(const ExMasterData *dungeon)
+void DungeonImageVisuals::SetVisual(const ExMasterData *dungeon, const ExMasterData *job)
 {
     if (!CanDo || !dungeon) return;
     LblName->SetText(dungeon->DispName());
@@ -27,7 +28,25 @@ void DungeonImageVisuals::SetVisual(const ExMasterData *dungeon)
     TextureManager::SetImage(ImgBody, dungeon->ArmorIcon());
     LblTips->SetText(L::S(MasterQuery::GetRandomPick(Masters::Values.TipsLangKeys)));
     SceneObject::SetActive(Object(), true);
+    SetJob(*dungeon, job);
     CanDo = false;
+}
+
+void DungeonImageVisuals::SetJob(const ExMasterData &dungeon, const ExMasterData *job)
+{
+    ImgJob->SetBlank();
+    if (job) TextureManager::SetImage(ImgJob, job->DispImage());
+    LblJobName->SetText(job ? job->DispName() : "");
+    const auto mark = [&](Picture *icon, Label *caption, const char *goal) {
+        QColor color = Qt::transparent;
+        if (job)
+            color = UserData::GetAnalyticsJobCleared(job->ID, dungeon.ID + goal) ? Qt::white
+                                                                                 : QColor::fromRgbF(0.1f, 0.1f, 0.1f);
+        icon->SetColor(color);
+        caption->SetColor(color);
+    };
+    mark(ImgIcon25F, LblIcon25F, "-Last");
+    mark(ImgIcon100F, LblIcon100F, "-100F");
 }
 
 void DungeonImageVisuals::CloseWindow()

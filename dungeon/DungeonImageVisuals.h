@@ -16,8 +16,17 @@ public:
     WIRED(Label, lblBody, LblBody);
     WIRED(Label, lblTips, LblTips);
     WIRED(Picture, imgBody, ImgBody);
+    WIRED(Picture, imgJob, ImgJob);
+    WIRED(Label, lblJobName, LblJobName);
+    WIRED(Picture, imgIcon25F, ImgIcon25F);
+    WIRED(Label, lblIcon25F, LblIcon25F);
+    WIRED(Picture, imgIcon100F, ImgIcon100F);
+    WIRED(Label, lblIcon100F, LblIcon100F);
     bool CanDo = true;
 
-    void SetVisual(const ExMasterData *dungeon);
+    void SetVisual(const ExMasterData *dungeon, const ExMasterData *job = nullptr);  // with how far that job has come
     Q_INVOKABLE void CloseWindow();
+
+private:
+    void SetJob(const ExMasterData &dungeon, const ExMasterData *job);
 };

@@ -113,6 +113,8 @@ public:
 
     // ---- new adventurers
 
+    Q_INVOKABLE void OnClickOpenCharaCreation();
+
     // ---- missions, shops and boxes
 
     // ---- the encyclopedia and the statistics

@@ -6,6 +6,7 @@
 #include "FadeManager.h"
 #include "L.h"
 #include "NumberHelper.h"
+#include "Program.h"
 #include "Run.h"
 #include "SSS.h"
 #include "Scenes.h"
@@ -38,7 +39,9 @@ void ControllerTown::DoCheckAutoTest()
 {
     if (!DeployManager::IsAutoTest()) return;
     AsyncManager::AddDelayedAction(0.3, [town = QPointer(this)] {
+        if (!town || Program::IsAtGoal()) return;
         const auto &charas = UserData::ThisData()->Charas;
-        if (town && !charas.isEmpty()) town->OnClickSelectChara(charas[NumberHelper::Dice(0, int(charas.size()))]);
+        if (charas.isEmpty()) town->OnClickOpenCharaCreation();
+        else town->OnClickSelectChara(charas[NumberHelper::Dice(0, int(charas.size()))]);
     });
 }

@@ -44,6 +44,7 @@ Item {
         }
 
         // Adventurers
+        TownPanel { rotater: panels; number: ControllerTown.CREATION; CreationView { town: controller } }
 
         // Missions, shops and boxes
 
@@ -74,6 +75,8 @@ Item {
 
     OnDemand { provides: ["DictVisualManager"]; anchors.fill: parent; DictVisualView { } }
     SaveDataScreen { anchors.fill: parent }
+    OnDemand { provides: ["JobInformationDialog"]; anchors.fill: parent; JobSheet { } }
+    OnDemand { provides: ["CommonItemDetailDialog"]; anchors.fill: parent; ItemPopup { } }
     OptionsDialog { }
     DropdownDialog { }
     ListDialog { }

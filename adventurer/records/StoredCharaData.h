@@ -80,6 +80,8 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
 
     // ---- a new adventurer, ready for its first room (_Create)
 
+    bool IsPreview = false;  // only looked at and never saved: the encyclopedia learns nothing from it
+
     void Init(const QString &name, const QString &jobID, const QString &contractKey, const QString &consumableID,
         const QString &amuletID, bool isHero = false);
     void AfterLoadOrInit() { SetFloorBossList(); }

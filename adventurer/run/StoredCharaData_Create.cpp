@@ -39,7 +39,7 @@ void StoredCharaData::AddSkill(const QString &skillID)
 {
     if (!Masters::GetByID(skillID)) return;
     CharaBattler->Skills.append(NewSkill(skillID));
-    UserData::AddNewSkillToDict(skillID);
+    if (!IsPreview) UserData::AddNewSkillToDict(skillID);
 }
 
 // An amulet or a consumable: a skill more, or the camp item in place of an earlier one.
@@ -48,7 +48,7 @@ void StoredCharaData::TakeAlong(const QString &skillID)
     const ExMasterData *row = Masters::GetByID(skillID);
     if (!row || !row->CampItem()) return AddSkill(skillID);
     CampItem = NewSkill(skillID);
-    UserData::AddNewSkillToDict(skillID);
+    if (!IsPreview) UserData::AddNewSkillToDict(skillID);
 }
 
 // ---- its making

@@ -9,10 +9,11 @@ class CommonItemDetailDialog : public Behaviour, public Singleton<CommonItemDeta
 
 public:
     using Behaviour::Behaviour;
-    WIRED_OPTIONAL(QQuickItem, gmoPanel, GMOPanel);
-    WIRED_OPTIONAL(EquipDetailManager, detail, Detail);
+    WIRED(QQuickItem, gmoPanel, GMOPanel);
+    WIRED(EquipDetailManager, detail, Detail);
+    WIRED(Label, lblName, LblName);
     static inline std::shared_ptr<StoredEquipData> SelectedItem;  // the last one shown
 
-    static void OpenDialog(const std::shared_ptr<StoredEquipData> &item);
+    static void OpenDialog(const std::shared_ptr<StoredEquipData> &item, const QString &title = "");  // else its name
     Q_INVOKABLE void OnClickClose() { SceneObject::SetActive(GMOPanel, false); }
 };

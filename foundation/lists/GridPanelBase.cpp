@@ -56,7 +56,8 @@ Routine GridPanelBase::RunFill(RowList<RowDataBase> rows)
         for (const auto &object : made) SceneObject::SetActive(object, true);
     co_await NextFrame();
     if (!isNewest()) co_return;
-    QMetaObject::invokeMethod(panel->GridList, "forceLayout");  // columns and grids: the way to scroll depends on it
+    if (panel->GridList->inherits("QQuickBasePositioner"))  // columns and grids: the way to scroll depends on it
+        QMetaObject::invokeMethod(panel->GridList, "forceLayout");
     panel->AfterSetData();
 }
 

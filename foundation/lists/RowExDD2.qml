@@ -88,11 +88,11 @@ GameRow {
             GameLabel {
                 id: body
                 width: parent.width
-                height: Math.min(implicitHeight, subBody.visible ? 24 : 46)
+                height: Math.min(implicitHeight, subBody.visible ? 24 : 66)
                 font.bold: true
                 fontSizeMode: Text.Fit
                 minimumPixelSize: Theme.textSmall
-                maximumLineCount: subBody.visible ? 1 : 2
+                maximumLineCount: subBody.visible ? 1 : 3
                 elide: Text.ElideRight
                 AttachVisualText { id: bodyBinding; useLang: false }
             }

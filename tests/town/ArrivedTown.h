@@ -10,6 +10,7 @@
 #include "Machine.h"
 #include "Masters.h"
 #include "Preferences.h"
+#include "Run.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
@@ -40,6 +41,7 @@ protected:
         StageTest::TearDown();
         Http::Reset();
         service.reset();
+        Run::CurrentChara.reset();
         UserData::PreparedForSave = false;
         DeployManager::Reset();
         ServerTimeManager::Reset();

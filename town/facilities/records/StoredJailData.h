@@ -29,7 +29,8 @@ struct StoredJailData : StoredData {
     int JailMarketPrice() const;            // death fragments
     int BaseMasterParamNum() const;         // parameters that every corpse of the job has
     bool IsFilledWithTradeinCondition(const StoredJailData &request) const;
-    std::shared_ptr<StoredCharaData> MakeCharaData() const;  // a new adventurer, not in the roster yet
+    std::shared_ptr<StoredCharaData> MakeCharaData(
+        bool isPreview = false) const;  // a new adventurer, not in the roster yet
 
     QString JailListBody() const;
     QString JailListFilterBody() const;

@@ -7,11 +7,12 @@
 #include "UserData.h"
 
 // The corpse goes back down: its strength and toughness, its skills and its hidden parameters last for the whole run.
-std::shared_ptr<StoredCharaData> StoredJailData::MakeCharaData() const
+std::shared_ptr<StoredCharaData> StoredJailData::MakeCharaData(bool isPreview) const
 {
     const ExMasterData *job = JobID.ThisMaster();
     if (!job) throw BrackwellCommonException("There is no job " + JobID.ID);
     auto chara = std::make_shared<StoredCharaData>();
+    chara->IsPreview = isPreview;
     chara->OpenKey = S::R(16);
     chara->CharaID = S::R(16);
     chara->ByName = ByName;
