@@ -371,7 +371,19 @@ TEST_F(CreationTest, PicturesOpenGrids)
     Photograph("creation-job-grid");
     Tap(Screen().GridJobs->GridRows.value(1));
     EXPECT_EQ(Screen().CurrentJob->ID, Robber);
+    Tap("consumable/icon");
+    Photograph("creation-gear-grid");
+    Tap(Screen().GridCommon->GridRows.value(1));
+    EXPECT_EQ(UserData::TempPayingSoulstone, -520);
     Photograph("creation-japanese");
+    Tap("creationPanel/amulet/icon");
+    Tap(Screen().GridCommon->GridRows.value(1));
+    EXPECT_EQ(Screen().CurrentAmulet, Amulet());
+
+    Screen().OnClickOpenFoodSelect();
+    Settle();
+    Tap(Screen().GridCommon->GridRows.value(1));
+    EXPECT_FALSE(Screen().CurrentFood || Shows("gear"));
 }
 
 TEST_F(CreationTest, AScreenThatFailsToOpenLeadsHome)

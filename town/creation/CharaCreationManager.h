@@ -49,7 +49,9 @@ public:
     WIRED(CreationChoice, dungeonRow, DungeonRow);
     WIRED(PAdvPrepareBrassKey, brassKey, BrassKey);
     WIRED(GridPanelBase, gridJobs, GridJobs);
+    WIRED(GridPanelBase, gridCommon, GridCommon);
     WIRED(GridPanelBase, gridDungeons, GridDungeons);
+    WIRED(Label, lblListHeader, LblListHeader);
     WIRED_LIST(QQuickItem, goSelectors, GOSelectors);  // the pages of the three grids
     WIRED(DungeonImageVisuals, dungeonView, DungeonView);
 
@@ -114,6 +116,9 @@ public:
     // ---- grids of pictures and the map (_Grids)
 
     Q_INVOKABLE void OnClickOpenJobSelect();
+    Q_INVOKABLE void OnClickOpenFoodSelect();
+    Q_INVOKABLE void OnClickOpenAmuletSelect();
+    Q_INVOKABLE void OnClickOpenConsumableSelect();
     Q_INVOKABLE void OnClickOpenDungeonSelect();
     Q_INVOKABLE void OnCloseAllSelector();
 
@@ -163,7 +168,9 @@ private:
     QString AdvPresetText(const QString &name) const;
 
     void OpenSelector(GridPanelBase *grid, const QList<std::shared_ptr<RowDataBase>> &rows);
+    void OpenCommonSelector(const char *header, const QList<Row> &rows, void (CharaCreationManager::*OnTap)(Row));
     void OnClickSelectJob(Row job);
+    void OnClickSelectFood(Row food);
     void OnClickSelectAmulet(Row amulet);
     void OnClickSelectConsumable(Row consumable);
     void OnClickSelectDungeon(Row dungeon);

@@ -1,5 +1,6 @@
 #include "AsyncManager.h"
 #include "CharaCreationManager.h"
+#include "GridAnyDictRow.h"
 #include "GridDungeonRow.h"
 #include "GridPanelBase.h"
 #include "L.h"
@@ -46,6 +47,49 @@ void CharaCreationManager::OnClickOpenJobSelect()
 void CharaCreationManager::OnClickSelectJob(Row job) { SetCurrentJob(job, true); }
 
 // ---- what is taken along
+
+void CharaCreationManager::OpenCommonSelector(
+    const char *header, const QList<Row> &rows, void (CharaCreationManager::*OnTap)(Row))
+{
+    RowList<RowDataBase> cells;
+    for (Row row : rows) {
+        const auto cell = std::make_shared<GridAnyDictRow::DictRowData>();
+        cell->Opened = true;
+        cell->TouchToOpen = false;
+        cell->ThisMaster = row;
+        cell->OnTapEvent = [=, this](bool, RowDataBase *) { (this->*OnTap)(row); };
+        cells.append(cell);
+        if (!row) continue;
+        cell->TitleName = OnTap == &CharaCreationManager::OnClickSelectAmulet ? row->DispName() : WithPrice(row);
+        cell->DescBody = row->MasterType == "food" ? row->GetFoodDesc() : row->SkillDetailTextWithCooldown();
+        cell->IconPath = row->DispImage();
+    }
+    LblListHeader->SetText(L::S(header).trimmed());
+    OpenSelector(GridCommon, cells);
+}
+
+void CharaCreationManager::OnClickOpenFoodSelect()
+{
+    QList<Row> foods;
+    for (Row food : Masters::GetAll("food"))
+        if (UserData::HasFood(food->ID)) foods.append(food);
+    std::ranges::stable_sort(foods, [](Row a, Row b) { return S::CompareNames(a->DispName(), b->DispName()) < 0; });
+    foods.prepend(nullptr);
+    OpenCommonSelector("WORD_CONTRACT", foods, &CharaCreationManager::OnClickSelectFood);
+}
+
+void CharaCreationManager::OnClickOpenAmuletSelect()
+{
+    OpenCommonSelector("WORD_AMULET", SelectableAmuletList, &CharaCreationManager::OnClickSelectAmulet);
+}
+
+void CharaCreationManager::OnClickOpenConsumableSelect()
+{
+    OpenCommonSelector("WORD_TAKING", SelectableConsumableList, &CharaCreationManager::OnClickSelectConsumable);
+}
+
+// The grid shows kinds of contracts, not the player's own: those are chosen in their list.
+void CharaCreationManager::OnClickSelectFood(Row) { OnSelectFood(); }
 
 void CharaCreationManager::OnClickSelectAmulet(Row amulet)
 {

@@ -26,8 +26,10 @@ Item {
         dungeonRow: dungeon.choice
         brassKey: brassKey
         gridJobs: jobGrid
+        gridCommon: gearGrid
         gridDungeons: mapGrid
-        goSelectors: [jobs, map]
+        lblListHeader: gear.heading
+        goSelectors: [jobs, gear, map]
         dungeonView: window.visuals
     }
     PAdvPrepareBrassKey { id: brassKey; gmoBtnUseBrassKey: useKey; gmosEnabledBrassKey: [keyInUse] }
@@ -170,7 +172,7 @@ Item {
                     objectName: "consumable"
                     caption: L.s("LB-Create-Consumable")
                     onClicked: creation.OnClickChangerConsumable()
-                    onIconClicked: creation.OnClickChangerConsumable()
+                    onIconClicked: creation.OnClickOpenConsumableSelect()
                     onHelpAsked: creation.OnClickConsumableHelp()
                 }
                 Row {
@@ -213,7 +215,7 @@ Item {
                     objectName: "amulet"
                     caption: L.s("LB-Create-Amulet")
                     onClicked: creation.OnClickChangerAmulet()
-                    onIconClicked: creation.OnClickChangerAmulet()
+                    onIconClicked: creation.OnClickOpenAmuletSelect()
                     onHelpAsked: creation.OnClickAmuletHelp()
                 }
                 ChoiceLine {
@@ -257,6 +259,16 @@ Item {
             anchors { fill: parent; rightMargin: -Theme.gap }
             GridPanelBase { id: jobGrid; gridList: jobCells; scrollForInit: jobList; rowPrefab: Component { JobCell { } } }
             Grid { id: jobCells; width: jobList.width - Theme.gap; columns: 2; spacing: Theme.gap }
+        }
+    }
+    Selector {
+        id: gear
+        objectName: "gear"
+        GameList {
+            id: gearList
+            anchors { fill: parent; rightMargin: -Theme.gap }
+            GridPanelBase { id: gearGrid; gridList: gearCells; scrollForInit: gearList; rowPrefab: Component { GearCell { } } }
+            Column { id: gearCells; width: gearList.width - Theme.gap; spacing: 4 }
         }
     }
     Selector {
