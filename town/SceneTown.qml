@@ -76,10 +76,10 @@ Item {
     OnDemand { provides: ["DictVisualManager"]; anchors.fill: parent; DictVisualView { } }
     SaveDataScreen { anchors.fill: parent }
     OnDemand { provides: ["JobInformationDialog"]; anchors.fill: parent; JobSheet { } }
-    OnDemand { provides: ["CommonItemDetailDialog"]; anchors.fill: parent; ItemPopup { } }
     OptionsDialog { }
     DropdownDialog { }
     ListDialog { }
     DocumentDialog { }
+    OnDemand { provides: ["CommonItemDetailDialog"]; anchors.fill: parent; ItemPopup { } }
     ReceiveDialog { id: receive; visible: false; anchors.fill: parent }
 }

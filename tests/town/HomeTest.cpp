@@ -35,7 +35,7 @@ TEST_F(HomeTest, ANewPlayerIsPointedToTheEmptySlotUntilSomebodyHasGoneDown)
 TEST_F(HomeTest, EveryDoorLeadsToItsPanelAndTheBackKeyHome)
 {
     using enum ControllerTown::PANEL;
-    const std::pair<const char *, int> doors[] = {{"season", SEASON}, {"versus", VERSUS_HOME}, {"rankings", RANKINGS},
+    const std::pair<const char *, int> doors[] = {{"newAdventurer", CREATION}, {"lab", LAB}, {"season", SEASON}, {"versus", VERSUS_HOME}, {"rankings", RANKINGS},
         {"encyclopedia", ENCYCLOPEDIA}, {"statistics", STATISTICS}, {"adventureLog", ADVENTURE_LOG}};
     Arrive();
     for (const auto &[door, panel] : doors) {

@@ -1,10 +1,12 @@
 #include "ArrivedTown.h"
+#include "CommonItemDetailDialog.h"
 #include "DictPages.h"
 #include "ExDD2.h"
 #include "GamesPlatform.h"
 #include "GridAnyDictRow.h"
 #include "L.h"
 #include "MasterQuery.h"
+#include "PointerInput.h"
 #include "RowExDD2.h"
 #include <QRegularExpression>
 
@@ -70,6 +72,20 @@ TEST_F(RecordsTest, EveryCatalogueShowsItsEntries)
         Back();
     }
     EXPECT_TRUE(Shows("encyclopediaPanel"));
+}
+
+TEST_F(RecordsTest, ALegendaryItemShowsOverItsCatalogue)
+{
+    const ExMasterData *arm = First(Masters::GetAll("legendarm"));
+    UserData::AddNewLegendary(arm->ID);
+    Visit("encyclopedia");
+    Tap("legendary");
+    TapEntry(0);
+    Photograph("encyclopedia-legendary");
+    const QQuickItem *popup = CommonItemDetailDialog::Instance()->GMOPanel;
+    EXPECT_TRUE(popup->isVisible());
+    EXPECT_TRUE(popup->isAncestorOf(PointerInput::ItemAt({225, 400})));
+    EXPECT_EQ(CommonItemDetailDialog::SelectedItem->ParentID, arm->ID);
 }
 
 TEST_F(RecordsTest, NoPageHasABlankButtonOrATextThatIsCutShort)

@@ -52,6 +52,7 @@ void ShowLegendary(const ExMasterData &arm)
     const auto item = std::make_shared<StoredEquipData>();
     item->DispImage = arm.DispImage();
     item->States = arm.MiscStateIn();
+    item->ByName = arm.DispName();
     item->IsLegend = true;
     item->ParentID = arm.ID;
     CommonItemDetailDialog::OpenDialog(item);
