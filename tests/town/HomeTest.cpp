@@ -35,14 +35,19 @@ TEST_F(HomeTest, ANewPlayerIsPointedToTheEmptySlotUntilSomebodyHasGoneDown)
 TEST_F(HomeTest, EveryDoorLeadsToItsPanelAndTheBackKeyHome)
 {
     using enum ControllerTown::PANEL;
-    const std::pair<const char *, int> doors[] = {{"newAdventurer", CREATION}, {"lab", LAB}, {"season", SEASON}, {"versus", VERSUS_HOME}, {"rankings", RANKINGS},
-        {"encyclopedia", ENCYCLOPEDIA}, {"statistics", STATISTICS}, {"adventureLog", ADVENTURE_LOG}};
+    const std::pair<const char *, int> doors[] = {{"newAdventurer", CREATION}, {"lab", LAB}, {"season", SEASON},
+        {"versus", VERSUS_HOME}, {"rankings", RANKINGS}, {"encyclopedia", ENCYCLOPEDIA}, {"statistics", STATISTICS},
+        {"adventureLog", ADVENTURE_LOG}};
     Arrive();
     for (const auto &[door, panel] : doors) {
         Visit(door);
         Settle();
         EXPECT_EQ(Panel(), panel) << door;
         EXPECT_FALSE(Shows("grandMenu") || Shows("square/jail")) << door;
+        if (!Question().isEmpty()) {  // a first visit's
+            Back();
+            ASSERT_EQ(Question(), "") << door;
+        }
         Back();
         Settle();
         ASSERT_EQ(Panel(), HOME) << door;

@@ -38,22 +38,6 @@ Item {
         GameLabel { id: label; anchors.verticalCenter: parent.verticalCenter; font.bold: true }
     }
 
-    TownNewLabManager {
-        id: lab
-        goPoss: development
-        listPoss: rows
-        btnMassSell: massSell
-        quickFilter: quick
-        goRemodel: job
-        lblJob: jobName
-        imgJob: portrait
-        labDetail: places.detail
-        goFreeLab: free
-        lblCurrency: fragments.label
-        lblPartsNum: stored.label
-        lblDiscountDetail: discount
-        backKeeps: keeps
-    }
     CancelOperation { id: keeps; enabled: false; onTargetAction: lab.KeepNewPart() }
 
     Picture { anchors.fill: parent; texture: "place_lab"; fill: Picture.Crop }
@@ -242,5 +226,23 @@ Item {
                 font.pixelSize: Theme.textSmall
             }
         }
+    }
+
+    // After the page, so that the back key closes the first visit's question before it closes the lab.
+    TownNewLabManager {
+        id: lab
+        goPoss: development
+        listPoss: rows
+        btnMassSell: massSell
+        quickFilter: quick
+        goRemodel: job
+        lblJob: jobName
+        imgJob: portrait
+        labDetail: places.detail
+        goFreeLab: free
+        lblCurrency: fragments.label
+        lblPartsNum: stored.label
+        lblDiscountDetail: discount
+        backKeeps: keeps
     }
 }
