@@ -11,6 +11,7 @@
 #include "L.h"
 #include "MasterQuery.h"
 #include "Picture.h"
+#include "Random.h"
 #include "RowExDD2.h"
 #include "Run.h"
 #include "S.h"
@@ -113,6 +114,17 @@ protected:
         EXPECT_EQ(Run::CurrentChara, Save().Charas.value(0));
         return *Run::CurrentChara;
     }
+    static QString ReadAll(const char *path)
+    {
+        QString text;
+        const std::function<void(QQuickItem *)> read = [&](QQuickItem *item) {
+            if (!item || !item->isVisible()) return;
+            if (const auto *label = qobject_cast<Label *>(item)) text += label->ReadText() + '\n';
+            for (QQuickItem *child : item->childItems()) read(child);
+        };
+        read(Find(path));
+        return text;
+    }
     static bool Logged(const QString &entry) { return !Save().AdvLog.List().filter(entry).isEmpty(); }
 };
 
@@ -144,6 +156,56 @@ TEST_F(CreationTest, ANewcomerReadsAboutTheJobNamesSomebodyAndSendsThemDown)
     EXPECT_EQ(UserData::PossKey("LastName"), "Odo");
     EXPECT_EQ(UserData::FreeVal("ChallengedCount"), 1);
     EXPECT_TRUE(UserData::HasSkillToDict("SK000001"));
+}
+
+TEST_F(CreationTest, AnAdventurerComesBackGoesOnGivesUpAndIsRemembered)
+{
+    Random::Seed(7);
+    Hire();
+    Write(Find("creationPanel/name"), "Odo");
+    Tap("creationPanel/go");
+    WentDown();
+    const auto leave = [](const char *state, const char *entry) {
+        ASSERT_TRUE(Reach(state)) << State().toStdString();
+        Settle();
+        Tap("menu");
+        Tap(entry);
+        Answer(true);
+    };
+    const auto comeHome = [] {
+        for (int pages = 0; pages < 5 && !Reach("Idle", 5); ++pages) Back();  // the news
+        ASSERT_TRUE(Reach("Idle")) << State().toStdString();
+        Settle();
+        Settle();
+    };
+    leave("SelectRoom", "menuTown");
+    comeHome();
+    EXPECT_TRUE(ReadAll("adventurer").contains("Gravedigger") && ReadAll("adventurer").contains(" 1F"));
+
+    Tap("adventurer/resume");
+    Answer(true);
+    for (int rooms = 0; !Reach("SelectPAct", 5); ++rooms) {
+        ASSERT_LT(rooms, 20) << State().toStdString();
+        Tap(Shows("answerNo") ? "answerNo" : "room1");
+    }
+    for (int blows = 0; Reach("SelectPAct", 10); ++blows) {
+        ASSERT_LT(blows, 50);
+        Settle();
+        Tap(Find("skills")->childItems().first());
+    }
+    leave(qPrintable(State()), "menuGiveUp");
+    ASSERT_TRUE(Reach("GameOver"));
+    for (int taps = 0; !Reach("Idle", 3) && Scenes::I().Current() == "main"; ++taps) {
+        ASSERT_LT(taps, 6) << State().toStdString();
+        if (!(Question() + Message()).isEmpty()) Answer(true);
+        else Tap(Shows("wordsSend") ? "wordsSend" : "closeRun");
+    }
+    comeHome();
+    EXPECT_FALSE(Shows("adventurer"));
+    EXPECT_EQ(UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::PLAYNUM), 1);
+    EXPECT_FALSE(UserData::DictEnemy().isEmpty());
+    Visit("adventureLog");
+    EXPECT_TRUE(ReadAll("town").contains("Odo"));
 }
 
 TEST_F(CreationTest, ThePriceShowsLeavesWithTheScreenAndIsPaidOnce)

@@ -25,7 +25,12 @@ GameRow {
         height: parent.height
         onClicked: line.iconClicked()
         Picture { id: icon; visible: false; anchors { fill: parent; margins: Theme.gap } }
-        Picture { visible: !icon.visible; anchors { fill: parent; margins: Theme.margin } icon: line.emptyIcon; color: Theme.ash }
+        Picture {
+            visible: !icon.visible
+            anchors { fill: parent; margins: Theme.margin }
+            icon: line.emptyIcon
+            color: Theme.ash
+        }
     }
     GameLabel { id: caption; x: slot.width; y: 5; color: Theme.ash; font.pixelSize: Theme.textSmall }
     GameLabel {
@@ -40,7 +45,11 @@ GameRow {
     GameLabel { visible: !body.text; x: body.x; y: body.y; text: L.s("LB-Create-None"); color: Theme.ash }
     Picture {
         id: arrow
-        anchors { right: help.visible ? help.left : parent.right; margins: Theme.gap; verticalCenter: parent.verticalCenter }
+        anchors {
+            right: help.visible ? help.left : parent.right
+            margins: Theme.gap
+            verticalCenter: parent.verticalCenter
+        }
         width: 20
         height: width
         icon: "ui_next"

@@ -34,8 +34,6 @@ Item {
     }
     PAdvPrepareBrassKey { id: brassKey; gmoBtnUseBrassKey: useKey; gmosEnabledBrassKey: [keyInUse] }
 
-    component Selector: GamePage { visible: false; onClosed: creation.OnCloseAllSelector() }
-
     GamePage {
         title: L.s("LB-Create-Title")
         onClosed: view.town.CloseAnyMenu()
@@ -81,7 +79,11 @@ Item {
                             width: Theme.touchSmall
                             height: width
                             onClicked: creation.OnClickAboutJobMission()
-                            Picture { anchors { fill: parent; margins: Theme.gap } icon: "ui_mission"; color: Theme.gold }
+                            Picture {
+                                anchors { fill: parent; margins: Theme.gap }
+                                icon: "ui_mission"
+                                color: Theme.gold
+                            }
                         }
                     }
                     GameHeading {
@@ -142,7 +144,11 @@ Item {
                         // Names stand in tagged texts and in the log's comma lists.
                         validator: RegularExpressionValidator { regularExpression: /[^<>,]*/ }
                         Picture {
-                            anchors { right: parent.right; margins: Theme.margin; verticalCenter: parent.verticalCenter }
+                            anchors {
+                                right: parent.right
+                                margins: Theme.margin
+                                verticalCenter: parent.verticalCenter
+                            }
                             width: 20
                             height: width
                             icon: "ui_edit"
@@ -250,30 +256,46 @@ Item {
         }
     }
 
-    Selector {
+    GamePage {
         id: jobs
         objectName: "jobs"
+        visible: false
+        onClosed: creation.OnCloseAllSelector()
         title: L.s("LB-Create-Job")
         GameList {
             id: jobList
             anchors { fill: parent; rightMargin: -Theme.gap }
-            GridPanelBase { id: jobGrid; gridList: jobCells; scrollForInit: jobList; rowPrefab: Component { JobCell { } } }
+            GridPanelBase {
+                id: jobGrid
+                gridList: jobCells
+                scrollForInit: jobList
+                rowPrefab: Component { JobCell { } }
+            }
             Grid { id: jobCells; width: jobList.width - Theme.gap; columns: 2; spacing: Theme.gap }
         }
     }
-    Selector {
+    GamePage {
         id: gear
         objectName: "gear"
+        visible: false
+        onClosed: creation.OnCloseAllSelector()
         GameList {
             id: gearList
             anchors { fill: parent; rightMargin: -Theme.gap }
-            GridPanelBase { id: gearGrid; gridList: gearCells; scrollForInit: gearList; rowPrefab: Component { GearCell { } } }
+            GridPanelBase {
+                id: gearGrid
+                gridList: gearCells
+                scrollForInit: gearList
+                rowPrefab: Component { GearCell { } }
+            }
             Column { id: gearCells; width: gearList.width - Theme.gap; spacing: 4 }
         }
     }
-    Selector {
+    GamePage {
         id: map
         objectName: "map"
+        visible: false
+        onClosed: creation.OnCloseAllSelector()
         title: L.s("WORD_DIST")
         contentHeight: 456
         Item {

@@ -5,7 +5,14 @@ import Game
 Item {
     anchors.fill: parent
 
-    JobInformationDialog { id: sheet; targetGMO: page; imgStand: stand; lblName: page.heading; lblBody: body; lblParam: bars }
+    JobInformationDialog {
+        id: sheet
+        targetGMO: page
+        imgStand: stand
+        lblName: page.heading
+        lblBody: body
+        lblParam: bars
+    }
 
     GamePage {
         id: page
