@@ -18,6 +18,7 @@ static const char *const Tables[] = {
     "CREATE TABLE IF NOT EXISTS receipts(game TEXT, id TEXT, poster TEXT, item TEXT, PRIMARY KEY(game, id)) WITHOUT "
     "ROWID",
     "CREATE TABLE IF NOT EXISTS bans(game TEXT, banned TEXT, PRIMARY KEY(game, banned)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS sign_in_bans(game TEXT, login TEXT, PRIMARY KEY(game, login)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS groups(game TEXT, code TEXT, poster TEXT, category TEXT, dispname TEXT,"
     " updated INTEGER, ttl INTEGER, PRIMARY KEY(game, code)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS members(turn INTEGER PRIMARY KEY, game TEXT, code TEXT, poster TEXT, dispname TEXT,"
@@ -107,7 +108,10 @@ GameDatabase::Change::Change(GameDatabase &database) : database(&database) { dat
 
 GameDatabase::Change::~Change()
 {
-    if (database) database->Run("ROLLBACK");
+    try {
+        if (database) database->Run("ROLLBACK");
+    } catch (const DatabaseError &) {  // after a write that failed, SQLite has undone everything by itself
+    }
 }
 
 void GameDatabase::Change::Keep()

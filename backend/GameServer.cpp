@@ -7,6 +7,7 @@
 #include <QUuid>
 
 static constexpr qint64 SecondsOfLines = 30 * 86400;  // the logger's lines are kept for a month
+static constexpr qsizetype MostLineBytes = 64 << 10;
 
 GameServer::GameServer(const Settings &settings) : Now(settings), database(settings.File)
 {
@@ -35,6 +36,9 @@ GameServer::Reply GameServer::Handle(
         return {400, "the request is not packed as expected"};
     } catch (const JsonError &) {
         return {400, "the request is no valid JSON"};
+    } catch (const DatabaseError &failure) {
+        qWarning("The game server can't use its file: %s", failure.what());
+        return {500, "the service failed"};
     } catch (const std::exception &failure) {
         qCritical("The game server failed: %s", failure.what());
         return {500, "the service failed"};
@@ -58,11 +62,11 @@ QByteArray GameServer::Answer(
 // The text is form-escaped as a whole; "+" is itself, never a blank.
 static QByteArray Unescape(const QByteArray &text) { return QByteArray::fromPercentEncoding(text); }
 
-static QByteArray Unpack(const QByteArray &body)
+static QByteArray Unpack(const QByteArray &body, qsizetype mostBytes)
 {
     const auto packed = QByteArray::fromBase64Encoding(Unescape(body), QByteArray::AbortOnBase64DecodingErrors);
     if (!packed) throw Refusal(400, "the request is no Base64 text");
-    return Zip::Unpack(*packed);
+    return Zip::Unpack(*packed, mostBytes);
 }
 
 namespace {
@@ -82,7 +86,10 @@ static void CheckSender(const ServerCall &call, Sender from)
         if (credit != call.Settings.Keys.HashSalt) throw Refusal(403, "only for operators");
         return;
     case Sender::Operator:
-        if (credit.isEmpty() || credit != call.Settings.Keys.AdminCredit) throw Refusal(403, "only for operators");
+        if (!call.IsFromOperator()) throw Refusal(403, "only for operators");
+        return;
+    case Sender::PlayerOrOperator:
+        if (poster.isEmpty() || !call.IsFromOperator()) CheckSender(call, Sender::Player);
         return;
     case Sender::NewPlayer:
         if (poster.isEmpty() || credit.isEmpty()) throw Refusal(400, "an account needs an id and a password");
@@ -95,7 +102,7 @@ static void CheckSender(const ServerCall &call, Sender from)
 
 QByteArray GameServer::Act(const QByteArray &body)
 {
-    const auto envelope = Json::Read<Envelope>(Unpack(body));
+    const auto envelope = Json::Read<Envelope>(Unpack(body, MostBytes));
     const QByteArray text = envelope.body.toUtf8();
     ServerCall call{database, Now, qint64(Time()), Json::Read<ServerRequest>(text)};
     ServerRequest &request = call.Request;
@@ -109,6 +116,7 @@ QByteArray GameServer::Act(const QByteArray &body)
 
     const auto action = ServerActions().find(request.action);
     if (action == ServerActions().end()) throw Refusal(400, "unknown action");
+    request.CheckNames();
     GameDatabase::Change change(database);
     CheckSender(call, action->From);
     const QByteArray answer = action->Do(call);
@@ -118,7 +126,7 @@ QByteArray GameServer::Act(const QByteArray &body)
 
 QByteArray GameServer::KeepLine(const QByteArray &body)
 {
-    const QByteArray line = Unpack(body);
+    const QByteArray line = Unpack(body, MostLineBytes);
     const auto values = Json::Read<OrderedMap<QString>>(line);
     Hear(ServiceKeys::LoggerPath, line);
     ServerCall call{database, Now, qint64(Time()), {}};
@@ -129,6 +137,7 @@ QByteArray GameServer::KeepLine(const QByteArray &body)
     call.Request.game = value("Game");
     call.Request.poster = value("UserID");
     call.Request.TTL = SecondsOfLines;
+    call.Request.CheckNames();
     call.Store("line", QUuid::createUuid().toString(QUuid::WithoutBraces), value("Action"), line);
     return "";
 }

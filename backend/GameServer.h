@@ -16,6 +16,7 @@ public:
         QMap<QString, qint64> Products = {};  // soulstones by the product's item id
         QMap<QString, QString> Pages = {};    // texts by key: the news feeds
         std::function<double()> Clock = {};   // seconds since 1970; none: the device's
+        double Patience = 30;                 // seconds that a client has to send a request and to fetch the answer
     };
     struct Reply {
         int Status = 200;

@@ -7,8 +7,9 @@ HttpConnection::HttpConnection(QTcpSocket *socket, GameServer *server, QObject *
     socket->setParent(this);
     socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
     patience.setSingleShot(true);
-    patience.setInterval(MostSecondsOfRequest * 1000);
-    connect(&patience, &QTimer::timeout, this, [this] { Refuse(408, "the request took too long"); });
+    patience.start(int(server->Now.Patience * 1000));
+    connect(&patience, &QTimer::timeout, this, &HttpConnection::LosePatience);
+    connect(socket, &QTcpSocket::bytesWritten, this, &HttpConnection::ResumeReading, Qt::QueuedConnection);
     connect(socket, &QTcpSocket::readyRead, this, &HttpConnection::Read);
     connect(socket, &QTcpSocket::disconnected, this, &QObject::deleteLater);
     if (socket->bytesAvailable()) Read();
@@ -17,12 +18,13 @@ HttpConnection::HttpConnection(QTcpSocket *socket, GameServer *server, QObject *
 
 void HttpConnection::Read()
 {
+    if (paused) return;
     if (!staysOpen) {
         socket->readAll();
         return;
     }
     received += socket->readAll();
-    while (staysOpen && (!method.isEmpty() || ReadHeader())) {
+    while (staysOpen && !paused && (!method.isEmpty() || ReadHeader())) {
         if (tooLarge) {
             const qint64 passed = std::min<qint64>(length, received.size());
             received.remove(0, passed);
@@ -36,9 +38,31 @@ void HttpConnection::Read()
             Answer(body);
         }
     }
-    const bool waits = staysOpen && (!method.isEmpty() || !received.isEmpty());
-    if (!waits) patience.stop();
-    else if (!patience.isActive()) patience.start();
+}
+
+// A socket that reads the client's end of sending closes at once and drops what is unsent. It stops reading only while
+// its buffer is full, so it gets a buffer of one byte, and that byte.
+void HttpConnection::PauseReading()
+{
+    paused = true;
+    socket->ungetChar(0);
+    socket->setReadBufferSize(1);
+}
+
+void HttpConnection::ResumeReading()
+{
+    if (!paused || socket->bytesToWrite() || socket->state() != QAbstractSocket::ConnectedState) return;
+    paused = false;
+    socket->getChar(nullptr);
+    socket->setReadBufferSize(0);
+    Read();
+}
+
+void HttpConnection::LosePatience()
+{
+    const bool isAsking = !method.isEmpty() || !received.isEmpty();
+    if (isAsking && staysOpen && !paused) Refuse(408, "the request took too long");
+    else socket->abort();
 }
 
 bool HttpConnection::ReadHeader()
@@ -98,7 +122,11 @@ void HttpConnection::Send(const GameServer::Reply &reply)
         "HTTP/1.1 " + QByteArray::number(reply.Status) + (reply.Status < 400 ? " OK" : " Refused")
         + "\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + QByteArray::number(reply.Text.size())
         + (staysOpen ? "\r\n\r\n" : "\r\nConnection: close\r\n\r\n") + reply.Text);
+    patience.start();
+    socket->flush();
+    if (socket->state() != QAbstractSocket::ConnectedState) staysOpen = false;
     if (!staysOpen) socket->disconnectFromHost();
+    else if (socket->bytesToWrite()) PauseReading();
 }
 
 void HttpConnection::Refuse(int status, const char *reason)

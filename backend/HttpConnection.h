@@ -5,6 +5,7 @@
 
 // One client of the local server: reads requests as HTTP/1.1, one after the other, and sends the answers. What is too
 // large or too slow gets a refusal and the connection is closed; nothing but a whole request reaches the game server.
+// Nothing is read while an answer is unsent, so a client that fetches none holds one at most.
 class HttpConnection : public QObject {
     Q_OBJECT
 public:
@@ -12,13 +13,15 @@ public:
 
 private:
     static constexpr int MostHeaderBytes = 16 << 10;
-    static constexpr int MostSecondsOfRequest = 30;
 
     void Read();
     bool ReadHeader();  // whether a whole one was there
     void Answer(const QByteArray &body);
     void Send(const GameServer::Reply &reply);
     void Refuse(int status, const char *reason);  // the last answer on this connection
+    void LosePatience();
+    void PauseReading();
+    void ResumeReading();
 
     QTcpSocket *socket;
     GameServer *server;
@@ -29,4 +32,5 @@ private:
     qint64 length = 0;      // of its body, as far as it is still to come
     bool tooLarge = false;  // the body is read past, so that the client gets to read the refusal
     bool staysOpen = true;
+    bool paused = false;
 };

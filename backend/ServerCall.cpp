@@ -5,6 +5,23 @@
 DESCRIBE(ServerRequest,
     FIELDS(action, game, id, poster, credit, category, body, score, TTL, itemid, dispname, byname, image))
 
+static constexpr qsizetype LongestName = 1024;
+
+// SQLite takes a leading U+FEFF or U+FFFE for a byte-order mark: it would store another name than the one checked.
+void ServerRequest::CheckNames() const
+{
+    for (const QString *name : {&game, &id, &poster, &category})
+        if (name->startsWith(QChar::ByteOrderMark) || name->startsWith(QChar::ByteOrderSwapped))
+            throw Refusal(400, "a name begins with a byte-order mark");
+    for (const QString *name : {&game, &id, &poster, &category, &dispname, &byname, &image})
+        if (name->size() > LongestName) throw Refusal(413, "a name is too long");
+}
+
+void ServerRequest::LimitBody(qsizetype most) const
+{
+    if (body.toUtf8().size() > most) throw Refusal(413, "the body is too large");
+}
+
 const QMap<QString, ServerAction> &ServerActions()
 {
     // clang-format off
@@ -15,7 +32,7 @@ const QMap<QString, ServerAction> &ServerActions()
         {"ban.master", {Sender::Operator, SetBanByOperator}},
         {"ban.check", {Sender::Player, CheckBan}},
         {"stock.get", {Sender::Anybody, GetStock}},
-        {"stock.set", {Sender::Player, SetStock}},
+        {"stock.set", {Sender::PlayerOrOperator, SetStock}},
         {"stock.del", {Sender::Player, DeleteStock}},
         {"log.add", {Sender::Anybody, AddLog}},
         {"score.max", {Sender::Player, SetBestScore}},
@@ -52,6 +69,11 @@ bool ServerCall::IsAccount(const QString &poster, const QString &credit) const
                 .isEmpty();
 }
 
+bool ServerCall::IsFromOperator() const
+{
+    return !Request.credit.isEmpty() && Request.credit == Settings.Keys.AdminCredit;
+}
+
 bool ServerCall::IsKnown(const QString &poster) const
 {
     return !Database.Rows("SELECT 1 FROM accounts WHERE game = ? AND poster = ?", {Request.game, poster}).isEmpty();
@@ -59,6 +81,8 @@ bool ServerCall::IsKnown(const QString &poster) const
 
 void ServerCall::Register() const
 {
+    // Ids begin with their owner's name and a dot: "ann.Chat" could take the place of Ann's "ann.Chat.English".
+    if (Request.poster.contains('.')) throw Refusal(400, "an account's id has no dot");
     Database.Run("INSERT INTO accounts(game, poster, credit) VALUES(?, ?, ?)",
         {Request.game, Request.poster, Sealed(Request.poster, Request.credit)});
 }

@@ -14,6 +14,8 @@ struct ServerRequest {
     qint64 score = 0, TTL = 0;
     QString itemid;                   // purchases
     QString dispname, byname, image;  // groups
+    void CheckNames() const;          // refuses what would not be stored as it reads
+    void LimitBody(qsizetype most) const;
     RECORD
 };
 
@@ -27,15 +29,16 @@ struct ServerCall {
     ServerRequest Request;
 
     bool IsAccount(const QString &poster, const QString &credit) const;
+    bool IsFromOperator() const;
     bool IsKnown(const QString &poster) const;
     void Register() const;  // the sender becomes an account
     void Store(const char *kind, const QString &id, const QString &category, const QString &body) const;
-    // id, poster, category, body, score, updated, ttl: as clients read a record
-    void WriteRecord(JsonWriter &out, const GameDatabase::Row &row) const;
+    // id, poster, category, body, score, updated, ttl: as clients read a record. Its amount is the score, or the body's totals.
+    void WriteRecord(JsonWriter &out, const GameDatabase::Row &row, bool holdsTotals = false) const;
 };
 
 // What the server can do, by the action's name. Who may ask for it:
-enum class Sender { Anybody, Player, NewPlayer /* comes without a login */, Service, Operator };
+enum class Sender { Anybody, Player, NewPlayer /* comes without a login */, Service, Operator, PlayerOrOperator };
 struct ServerAction {
     Sender From;
     QByteArray (*Do)(ServerCall &);

@@ -3,32 +3,48 @@
 
 static constexpr auto PurchasedEnding = ".economy";
 static constexpr auto AccountEnding = ".auth";
+static constexpr qsizetype MostLogBytes = 256 << 10;
 
-// Cloud copies hold the account's password, so they answer to their owner only; the rest answers to anybody who knows
-// the id. The owner's name is the id without its ending.
-static QString OwnerOfPrivate(const QString &id)
+// Cloud copies hold the account's password, and ".pl" the sign-in id under which a transfer is kept: these answer to
+// their poster only. The rest answers to anybody who knows the id.
+static bool IsPrivate(const QString &id)
 {
-    for (const QString ending : {".Save", AccountEnding, PurchasedEnding})
-        if (id.endsWith(ending)) return id.chopped(ending.size());
-    const qsizetype backup = id.lastIndexOf(".backup.");
-    return backup < 0 ? QString() : id.left(backup);
+    for (const char *ending : {".Save", ".pl", AccountEnding, PurchasedEnding})
+        if (id.endsWith(ending)) return true;
+    return id.contains(".backup.");
 }
 
+// id, poster, category, body, score, updated, ttl; empty when there is none, or its time is over.
+static GameDatabase::Row FindStock(const ServerCall &call)
+{
+    return call.Database
+        .Rows("SELECT id, poster, category, body, score, updated, ttl FROM records"
+              " WHERE kind = 'stock' AND game = ? AND id = ? AND (ttl = 0 OR updated + ttl > ?)",
+            {call.Request.game, call.Request.id, call.Time})
+        .value(0);
+}
+
+// A record is its poster's. Ids that begin with an account's name and a dot are kept free for that account.
 static void CheckWritable(const ServerCall &call)
 {
-    const QString &id = call.Request.id;
+    const QString &id = call.Request.id, &poster = call.Request.poster;
     if (id.endsWith(PurchasedEnding) || id.endsWith(AccountEnding))
         throw Refusal(403, "this record is kept by the service");
-    const QString owner = OwnerOfPrivate(id);
-    if (!owner.isEmpty() && owner != call.Request.poster) throw Refusal(403, "this record is another player's");
+    const QString named = id.section('.', 0, 0);
+    if (id.contains('.') && named != poster && (IsPrivate(id) || call.IsKnown(named)))
+        throw Refusal(403, "this id is another player's");
+    if (call.IsFromOperator()) return;
+    const auto others = call.Database.Rows("SELECT 1 FROM records WHERE kind = 'stock' AND game = ? AND id = ?"
+                                           " AND poster <> ? AND (ttl = 0 OR updated + ttl > ?)",
+        {call.Request.game, id, poster, call.Time});
+    if (!others.isEmpty()) throw Refusal(403, "this record is another player's");
 }
 
-void ServerCall::WriteRecord(JsonWriter &out, const GameDatabase::Row &row) const
+void ServerCall::WriteRecord(JsonWriter &out, const GameDatabase::Row &row, bool holdsTotals) const
 {
-    const QString id = row[0].toString();
     out.BeginObject();
     out.Key("id");
-    out.Value(id);
+    out.Value(row[0].toString());
     out.Key("poster");
     out.Value(row[1].toString());
     out.Key("category");
@@ -38,7 +54,7 @@ void ServerCall::WriteRecord(JsonWriter &out, const GameDatabase::Row &row) cons
     out.Key("score");
     out.Value(row[4].toLongLong());
     out.Key("amount");
-    if (id.endsWith(PurchasedEnding)) Json::WriteTo(out, Json::Read<OrderedMap<qint64>>(row[3].toString().toUtf8()));
+    if (holdsTotals) Json::WriteTo(out, Json::Read<OrderedMap<qint64>>(row[3].toString().toUtf8()));
     else out.Value(row[4].toLongLong());
     out.Key("updated");
     out.Value(DateText(row[5].toLongLong()));
@@ -51,14 +67,12 @@ void ServerCall::WriteRecord(JsonWriter &out, const GameDatabase::Row &row) cons
 
 QByteArray GetStock(ServerCall &call)
 {
-    const QString owner = OwnerOfPrivate(call.Request.id);
-    const auto found =
-        call.Database.Rows("SELECT id, poster, category, body, score, updated, ttl FROM records"
-                           " WHERE kind = 'stock' AND game = ? AND id = ? AND (ttl = 0 OR updated + ttl > ?)",
-            {call.Request.game, call.Request.id, call.Time});
-    if (found.isEmpty() || (!owner.isEmpty() && !call.IsAccount(owner, call.Request.credit))) return R"({"id":""})";
+    const QString &id = call.Request.id;
+    const GameDatabase::Row found = FindStock(call);
+    if (found.isEmpty() || (IsPrivate(id) && !call.IsAccount(found[1].toString(), call.Request.credit)))
+        return R"({"id":""})";
     JsonWriter out;
-    call.WriteRecord(out, found.first());
+    call.WriteRecord(out, found, id.endsWith(PurchasedEnding));
     return out.Text;
 }
 
@@ -79,6 +93,7 @@ QByteArray DeleteStock(ServerCall &call)
 
 QByteArray AddLog(ServerCall &call)
 {
+    call.Request.LimitBody(MostLogBytes);
     call.Store("log", call.Request.id, call.Request.category, call.Request.body);
     return "ok";
 }

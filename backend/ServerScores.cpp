@@ -2,11 +2,13 @@
 #include "Zip.h"
 
 static constexpr int MostListed = 100;  // entries of one ranking or chat
+static constexpr qsizetype MostBodyBytes = 128 << 10;  // a full list stays far below what clients unpack
 
 // One entry an id, replaced when the new score is at least the stored one.
 QByteArray SetBestScore(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
+    if (!request.id.startsWith(request.poster + '.')) throw Refusal(403, "an entry's id begins with its poster's");
     const auto stored = call.Database.Rows("SELECT poster, score FROM records WHERE kind = 'score' AND game = ? AND id "
                                            "= ? AND (ttl = 0 OR updated + ttl > ?)",
         {request.game, request.id, call.Time});
@@ -19,6 +21,7 @@ QByteArray SetBestScore(ServerCall &call)
 
 QByteArray SetScoreByService(ServerCall &call)
 {
+    call.Request.LimitBody(MostBodyBytes);
     call.Store("score", call.Request.id, call.Request.category, call.Request.body);
     return "ok";
 }

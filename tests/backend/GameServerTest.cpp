@@ -1,3 +1,4 @@
+#include "FullDisk.h"
 #include "SignedRequest.h"
 #include <QFile>
 #include <QTemporaryDir>
@@ -144,6 +145,105 @@ TEST_F(GameServerTest, CloudCopiesAnswerToTheirOwnerOnly)
     EXPECT_TRUE(Ask("stock.get", "bob", R"("id":"code32")").contains("ann;ann"));
     Ask("stock.del", "ann", R"("id":"code32")");
     EXPECT_EQ(Ask("stock.get", "bob", R"("id":"code32")"), R"({"id":""})");
+}
+
+TEST_F(GameServerTest, AByteOrderMarkIsNoWayAroundTheOwner)
+{
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"secret")");
+    const QByteArray swapped = R"("id":"\ufffe\u6100\u6e00\u6e00\u2e00\u5300\u6100\u7600\u6500")";  // ann.Save
+    for (const char *action : {"stock.get", "stock.set", "stock.del"}) {
+        Ask(action, "bob", swapped, 400);
+        Ask(action, "bob", R"("id":"\ufeffann.Save")", 400);
+    }
+    Ask("auth.set", R"(\ufeffcat)", "", 400);
+    EXPECT_EQ(Post(Signed(R"({"action":"stock.get","game":"\ufeffcv1","id":"x"})")).Status, 400);
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("secret"));
+}
+
+TEST_F(GameServerTest, ARecordIsItsPosters)
+{
+    for (const QByteArray id : {"ann.pl", "code32", "login-1.gs-transfer"}) {
+        const QByteArray asked = R"("id":")" + id + '"';
+        Ask("stock.set", "ann", asked + R"(,"body":"first")");
+        Ask("stock.set", "ann", asked + R"(,"body":"second")");
+        Ask("stock.set", "bob", asked + R"(,"body":"mine now")", 403);
+        Ask("stock.del", "bob", asked, 403);
+        EXPECT_TRUE(Ask("stock.get", "ann", asked).contains("second")) << id.constData();
+    }
+    EXPECT_EQ(Ask("stock.get", "bob", R"("id":"ann.pl")"), R"({"id":""})");  // it names the transfer's id
+}
+
+TEST_F(GameServerTest, NobodyTakesAnothersPlaceBeforehand)
+{
+    Ask("stock.set", "bob", R"("id":"ann.SpecialThx")", 403);
+    Ask("stock.set", "bob", R"("id":"newcomer.Save")", 403);
+    Ask("score.max", "bob", R"("id":"ann.Chat.en","category":"Chat.en")", 403);
+    Ask("auth.set", "ann.Chat", "", 400);
+    Ask("score.max", "ann", R"("id":"ann.Chat.en","category":"Chat.en")");
+}
+
+TEST_F(GameServerTest, AnEntryIsNeverReadAsPurchases)
+{
+    Ask("score.max", "bob", R"("id":"bob.economy","category":"Chat.en","body":"no totals","score":3)");
+    EXPECT_TRUE(Ask("score.realtime", "ann", R"("category":"Chat.en")").contains(R"("amount":3)"));
+}
+
+TEST_F(GameServerTest, OperatorsPlaceGiftsForPlayers)
+{
+    const auto place = [this](const QByteArray &id, const QByteArray &credit) {
+        return Post(Signed(R"({"action":"stock.set","game":"cv1","poster":"ann","body":"gift","id":")" + id
+                           + R"(","credit":")" + credit + R"("})"))
+            .Status;
+    };
+    EXPECT_EQ(place("SPRING", "bob"), 403);
+    EXPECT_EQ(place("SPRING", "operators-only"), 200);
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"SPRING")").contains(R"("poster":"ann")"));
+    EXPECT_EQ(place("bob.Save", "operators-only"), 403);
+    server->Now.Keys.AdminCredit = "";
+    EXPECT_EQ(place("SUMMER", ""), 403);
+}
+
+TEST_F(GameServerTest, KeepsNothingHuge)
+{
+    const QByteArray huge = '"' + QByteArray(300'000, 'x') + '"';
+    Ask("score.max", "ann", R"("id":"ann.Score","category":"Score","body":)" + huge, 413);
+    Ask("score.master", "S4lt", R"("id":"ann.Score","category":"Score","body":)" + huge, 413);
+    Ask("log.add", "ann", R"("id":"ann.log","body":)" + huge, 413);
+    Ask("group.create", "ann", R"("id":"X1","byname":)" + huge, 413);
+    EXPECT_EQ(Post(Zip::Pack(R"({"Action":)" + huge + '}').toBase64(), ServiceKeys::LoggerPath).Status, 400);
+    EXPECT_EQ(Ranking("Score"), "[]");
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":)" + huge);
+}
+
+TEST_F(GameServerTest, APlayersBanReachesNobodyElse)
+{
+    const auto signIn = [this](const QByteArray &who, const QByteArray &login) {
+        Ask("auth.set", who);
+        Ask("stock.set", who, R"("id":")" + who + R"(.pl","category":"platform","body":")" + login + '"');
+    };
+    signIn("ann", "login-a");
+    for (const QByteArray victim : {"ann", "login-a"}) {
+        Ask("ban.set", "bob", R"("body":")" + victim + '"');
+        signIn("bob", victim);
+        Ask("ban.set", "bob", R"("body":")" + victim + '"');
+    }
+    EXPECT_EQ(Ask("ban.check", "ann", R"("body":"login-a")"), "");
+
+    signIn("cat", "login-c");
+    Ask("ban.set", "cat", R"("body":"login-c")");
+    signIn("cat-again", "login-c");
+    EXPECT_NE(Ask("ban.check", "cat-again", R"("body":"login-c")"), "");
+}
+
+TEST_F(GameServerTest, AFullDiskFailsTheRequestOnly)
+{
+    const QByteArray save = R"("id":"ann.Save","body":")" + QByteArray(500'000, 'x') + '"';
+    {
+        const FullDisk disk(4096);
+        Ask("stock.set", "ann", save, 500);
+    }
+    EXPECT_EQ(Ask("stock.get", "ann", R"("id":"ann.Save")"), R"({"id":""})");
+    Ask("stock.set", "ann", save);
 }
 
 TEST_F(GameServerTest, RankingsListTheBestEntryOfEveryPlayer)

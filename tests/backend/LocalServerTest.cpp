@@ -5,6 +5,7 @@
 #include <QTcpSocket>
 #include <QTemporaryDir>
 #include <QUrl>
+#include <sys/socket.h>
 
 class LocalServerTest : public StageTest {
 protected:
@@ -28,16 +29,30 @@ protected:
                        .TimeoutSeconds = 10},
             [&answer](const HttpReply &reply) { answer = reply; });
     }
-    // What comes back for these bytes until the server closes, or has sent the expected text.
-    QByteArray Talk(const QByteArray &bytes, const QByteArray &until = "\n\n")
+    void Connect(QTcpSocket &socket)
     {
-        QTcpSocket socket;
         socket.connectToHost("127.0.0.1", quint16(QUrl(server->Address()).port()));
         EXPECT_TRUE(socket.waitForConnected());
-        socket.write(bytes);
+    }
+    static QByteArray HearOut(QTcpSocket &socket)  // until the server closes
+    {
         QByteArray heard;
-        while (!heard.contains(until) && socket.waitForReadyRead(5000)) heard += socket.readAll();
+        while (socket.waitForReadyRead(20'000)) heard += socket.readAll();
         return heard;
+    }
+    QByteArray Talk(const QByteArray &bytes)
+    {
+        QTcpSocket socket;
+        Connect(socket);
+        socket.write(bytes);
+        return HearOut(socket);
+    }
+    // A request for a page of so many bytes.
+    QByteArray AskingFor(qsizetype bytes)
+    {
+        server->Do([=](GameServer &core) { core.Now.Pages["p"] = QString(bytes, 'x'); });
+        const QByteArray body = R"({"action":"http","key":"p"})";
+        return "POST /main/util HTTP/1.1\r\nContent-Length: " + QByteArray::number(body.size()) + "\r\n\r\n" + body;
     }
 
     QTemporaryDir folder;
@@ -75,8 +90,7 @@ TEST_F(LocalServerTest, SurvivesRudeClients)
             .endsWith("the request is too large"));
     {
         QTcpSocket half;
-        half.connectToHost("127.0.0.1", quint16(QUrl(server->Address()).port()));
-        ASSERT_TRUE(half.waitForConnected());
+        Connect(half);
         half.write("POST /main/action HTTP/1.1\r\nContent-Length: 100\r\n\r\nhalf");
         half.waitForBytesWritten();
     }
@@ -84,6 +98,39 @@ TEST_F(LocalServerTest, SurvivesRudeClients)
     const QByteArray answers = Talk(two);
     EXPECT_TRUE(answers.startsWith("HTTP/1.1 200"));
     EXPECT_TRUE(answers.contains("HTTP/1.1 405"));
+}
+
+TEST_F(LocalServerTest, AnswersAClientThatHasStoppedSending)
+{
+    for (const qsizetype bytes : {10, 10, 10, 10, 10, 10, 12 << 20}) {
+        QTcpSocket socket;
+        Connect(socket);
+        socket.write(AskingFor(bytes));
+        socket.flush();
+        shutdown(int(socket.socketDescriptor()), SHUT_WR);
+        const QByteArray heard = HearOut(socket);
+        EXPECT_EQ(heard.size() - heard.indexOf("\r\n\r\n") - 4, bytes);
+    }
+}
+
+TEST_F(LocalServerTest, TakesTheNextRequestWhenTheAnswerIsFetched)
+{
+    server->Do([](GameServer &core) { core.Listening = true; });
+    QTcpSocket socket;
+    Connect(socket);
+    socket.write(AskingFor(12 << 20).repeated(6) + "GET /main/gmt HTTP/1.1\r\nConnection: close\r\n\r\n");
+    ASSERT_TRUE(socket.waitForReadyRead());
+    server->Do([](GameServer &core) { EXPECT_LE(core.Heard.size(), 2); });
+    EXPECT_EQ(HearOut(socket).count("HTTP/1.1 200"), 7);
+}
+
+TEST_F(LocalServerTest, ClosesOnThoseWhoSayNothing)
+{
+    server->Do([](GameServer &core) { core.Now.Patience = 0.05; });
+    QTcpSocket socket;
+    Connect(socket);
+    EXPECT_EQ(HearOut(socket), "");
+    EXPECT_EQ(socket.state(), QAbstractSocket::UnconnectedState);
 }
 
 TEST_F(LocalServerTest, CanBeToldToFail)
