@@ -6,7 +6,7 @@ Item {
     id: scene
 
     SampleRun { }
-    DUVManager { onSetCreditAction: checkLogin() }
+    DUVManager { onSetCreditAction: checkLogin(); onLoggedIn: if (header) header.refresh() }
     ServerTimeMonitor { }
     BannerAdsManager { }
 

@@ -4,6 +4,7 @@
 #include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "ControllerTown.h"
+#include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "Frame.h"
@@ -34,6 +35,8 @@ void NewHeaderScreen::SetVisual()
     SceneObject::SetActive(GMOFloor, inDungeon);
     if (inDungeon && Run::CurrentChara && ImgBtnDungeon)
         TextureManager::SetSpriteImage(ImgBtnDungeon, Run::CurrentChara->ThisDungeon()->MiscIcon());
+    SceneObject::SetActive(GMOButtonWhisper, DeployManager::HasInternet() && DUVManager::S()->IsReady());
+    SceneObject::SetActive(GMOWhisperNotice, UserData::UnreadWhisper > 0);
     const bool isPending = NoticeVer || NoticeHot || NoticeWeb;
     if (ImgBtnMenu) ImgBtnMenu->setProperty("color", isPending ? QColor::fromRgbF(0.5, 0, 0) : QColor(Qt::black));
     FillFrees();
@@ -89,6 +92,12 @@ void NewHeaderScreen::OnClickMenu()
     }
     if (auto *town = SceneObject::FindActive<ControllerTown>()) town->OpenGrandMenu();
     else if (auto *dungeon = SceneObject::FindActive<ControllerMain>()) dungeon->OpenGlobalMenu();
+}
+
+void NewHeaderScreen::OnClickWhisper()
+{
+    if (DeployManager::HasInternet()) Chat->OpenList();
+    else DeployManager::OpenErrorDialog("HDR-WHS-003", L::S("TEXT_ALERT_NOT_PLATFORM_LOGIN"), {});
 }
 
 void NewHeaderScreen::OnClickCurrency()

@@ -1,10 +1,11 @@
 #pragma once
 #include "HeaderCurrencySlot.h"
+#include "PChat.h"
 #include "Singleton.h"
 #include "Widgets.h"
 #include <optional>
 
-// The header of town and dungeon: the menu, the free currencies, and notices that arrive while the game runs. Its look,
+// The header of town and dungeon: the menu, the whispers, the free currencies, and notices that arrive while the game runs. Its look,
 // with the values it shows, is TopHeader.qml.
 class NewHeaderScreen : public Behaviour, public Singleton<NewHeaderScreen> {
     Q_OBJECT
@@ -22,6 +23,9 @@ public:
     WIRED(QQuickItem, gmoShard, GMOShard);  // shown in the town
     WIRED(QQuickItem, gmoFloor, GMOFloor);  // in the dungeon
     WIRED(QQuickItem, gmoCurrencyList, GMOCurrencyList);
+    WIRED(QQuickItem, gmoButtonWhisper, GMOButtonWhisper);  // shown while the service answers
+    WIRED(QQuickItem, gmoWhisperNotice, GMOWhisperNotice);
+    WIRED(PChat, chat, Chat);
     WIRED(Picture, imgBtnDungeon, ImgBtnDungeon);
     WIRED(QQuickItem, imgBtnMenu, ImgBtnMenu);  // anything with a colour
     WIRED_LIST(HeaderCurrencySlot, frees, Frees);
@@ -31,6 +35,7 @@ public:
     static void SetFreeVals();
 
     Q_INVOKABLE void OnClickMenu();
+    Q_INVOKABLE void OnClickWhisper();
     Q_INVOKABLE void OnClickCurrency();
     Q_INVOKABLE void OnClickConnect();
 

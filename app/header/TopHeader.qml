@@ -15,10 +15,15 @@ Item {
         gmoShard: shards
         gmoFloor: floor
         gmoCurrencyList: list
+        gmoButtonWhisper: whisper
+        gmoWhisperNotice: unread
+        chat: whispers
         imgBtnDungeon: dungeon
         imgBtnMenu: menuGround
         frees: [first.slot, second.slot, third.slot, fourth.slot, fifth.slot, sixth.slot]
     }
+
+    PChat { id: whispers; gmoAlert: unread }
 
     Item {
         id: main
@@ -50,7 +55,19 @@ Item {
                 font.pixelSize: Theme.textSmall
             }
         }
+        GameButton {
+            id: whisper
+            objectName: "whisper"
+            visible: false
+            anchors { right: menu.left; rightMargin: 4; top: menu.top }
+            width: Theme.touch
+            height: Theme.touchSmall
+            icon: "ui_chat"
+            onClicked: screen.OnClickWhisper()
+            GameBadge { id: unread; objectName: "unread"; x: -4; text: "!" }
+        }
         Button {
+            id: menu
             objectName: "menu"
             x: parent.width - width - 8
             y: 2

@@ -1,0 +1,163 @@
+#include "ChattingTown.h"
+#include "GridWhisperManager.h"
+#include "NewHeaderScreen.h"
+#include "TaggedText.h"
+#include "dungeon/LiveRun.h"
+#include <QDirIterator>
+
+static constexpr auto Channel = "Chat.English";
+
+class WhisperTest : public ChattingTown {
+protected:
+    void SetUp() override
+    {
+        ChattingTown::SetUp();
+        Arrive();
+    }
+    static void Reopen()
+    {
+        Tap("list/close");
+        Tap("whisper");
+    }
+};
+
+TEST_F(WhisperTest, APostStandsFirstAndReplacesTheOneBefore)
+{
+    Say("ann", Channel, "Mind the third step.");
+    Tap("whisper");
+    Photograph("whispers");
+    const qsizetype before = Rows().size();
+    Post("see https://example.org/stones");
+    EXPECT_TRUE(Toasted("TEXT_ALERT_CAN_NOT_USE_URL"));
+    Post("");
+    EXPECT_EQ(Rows().size(), before);
+
+    Post("Twenty-one characters");
+    EXPECT_TRUE(TopRow().contains("Twenty-one charact..."));
+    TapRow(0);
+    EXPECT_EQ(Message(), "Twenty-one characters");  // whole, and not to be reported
+    Answer(true);
+    Tap("list/balk");
+    ExpectMessage("TEXT_ALERT_DATA_MOVE_DELAY");
+
+    Pass(301);
+    Post("Just twenty letters.");
+    EXPECT_TRUE(TopRow().contains("Just twenty letters."));
+    EXPECT_EQ(Rows().size(), before + 1);
+    EXPECT_FALSE(Shows("loading"));
+}
+
+TEST_F(WhisperTest, ReadingThemIsAMission)
+{
+    Save().Missions.AddNew(Masters::GetByID("MS000133"));
+    Tap("whisper");
+    EXPECT_TRUE((Save().Missions.Dealing + Save().Missions.Finished).contains("MS000133"));
+}
+
+TEST_F(WhisperTest, TheListServesForTenMinutes)
+{
+    Tap("whisper");
+    Say("ann", Channel, "Late news");
+    Pass(500);
+    Reopen();
+    ASSERT_TRUE(Shows("list"));
+    EXPECT_FALSE(TopRow().contains("Late news"));
+    Pass(101);
+    Reopen();
+    EXPECT_TRUE(TopRow().contains("Late news"));
+}
+
+TEST_F(WhisperTest, AReportNamesTheTruePosterAndWaitsAMinute)
+{
+    Store("eve", Channel, RelayChatStoredData(UserData::UserID(), "Ann", "", "Rude words").ToJson());
+    Tap("whisper");
+    TapRow(0);
+    EXPECT_EQ(Question(), "Rude words");
+    Answer(true);
+    Type("");
+    EXPECT_TRUE(Toasted("TEXT_ALERT_RANKING_REPORT_OK"));
+    QByteArray written;
+    for (QDirIterator files(folder.filePath("reports"), QDir::Files, QDirIterator::Subdirectories); files.hasNext();)
+        if (QFile file(files.next()); file.open(QFile::ReadOnly)) written += file.readAll();
+    EXPECT_TRUE(written.contains("Rude words") && written.contains("\"eve\""));
+
+    TapRow(0);
+    Answer(true);
+    ExpectMessage("TEXT_ALERT_DATA_MOVE_DELAY");
+}
+
+TEST_F(WhisperTest, NothingThatOthersStoreSpoilsTheList)
+{
+    Tap("whisper");
+    const qsizetype before = Rows().size();
+    Store("m1", Channel, "no JSON");
+    Store("m2", Channel, "[1,2]");
+    Store("m3", Channel, QString(20'000, '['));
+    Say("m4", Channel, QString(5'000'000, 'x'));
+    Store("m5", Channel, "{}");
+    Store("m6", Channel,
+        RelayChatStoredData("m6", "<size=48>" + QString(5000, 'W'), "../../server.db",
+            "</size><b>" + QString("\n<color=#F00>").repeated(1000))
+            .ToJson());
+    Pass(601);
+    Reopen();
+    Photograph("whispers-hostile");
+    ASSERT_EQ(Rows().size(), before + 2);
+    EXPECT_LT(TopRow().size(), 100);
+    EXPECT_EQ(Rows()[0]->DispImage, UserData::AvatarImagePath());
+    TapRow(0);
+    Photograph("whisper-hostile");
+    EXPECT_LT(Question().size(), 400);
+    EXPECT_TRUE(TaggedText::Read(Question()).Formats.isEmpty());
+}
+
+TEST_F(WhisperTest, SaysWhatIsWrongWithTheService)
+{
+    FailNextRequest();
+    Tap("whisper");
+    ExpectError("HDR-WHS-005");
+    Tap("whisper");
+    FailNextRequest();
+    Post("Anybody?");
+    ExpectError("HDR-WHS-022");
+    Post("   ");  // the failure has started no cool-down, and blanks are a text
+    EXPECT_EQ(Rows().first()->FilterText, UserData::UserByName() + ";   ");
+    Tap("list/close");
+
+    Machine::I().Reachable = [] { return false; };
+    Tap("whisper");
+    ExpectError("HDR-WHS-003");
+    NewHeaderScreen::ResetVisual();
+    EXPECT_FALSE(Shows("whisper"));
+}
+
+TEST_F(WhisperTest, AMarkTellsOfUnreadOnes)
+{
+    EXPECT_FALSE(Shows("whisper/unread"));
+    NewHeaderScreen::Instance()->DoNoticeWhisper();
+    EXPECT_TRUE(Shows("whisper/unread"));
+    Photograph("whisper-unread");
+    Tap("whisper");
+    EXPECT_FALSE(Shows("whisper/unread"));
+    UserData::UnreadWhisper = 0;
+}
+
+TEST_F(WhisperTest, PostsOfTheOlderFormCanStillBeListed)
+{
+    QQuickItem *list = Make(R"(Column { id: rows; objectName: "older"
+        GridWhisperManager { gridList: rows; rowPrefab: Component {
+            GameLabel { id: name; objectName: "name"; GridWhisperRow { lblName: name } } } } })");
+    const QString stored = ChatData::NewInstance("u1", "", "JB000001", "Hello").ToJson();
+    SceneObject::Get<GridWhisperManager>(list)->SetWhisperList({ChatData::FromJson(stored)});
+    Settle();
+    EXPECT_EQ(TextAt("older/name"), "No Name");
+}
+
+using WhisperInARun = LiveRun;
+
+TEST_F(WhisperInARun, TheButtonComesWithTheLogin)
+{
+    Enter("SelectRoom");
+    StageTest::Tap("whisper");
+    EXPECT_TRUE(StageTest::Shows("list/balk"));
+}
