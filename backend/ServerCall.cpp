@@ -82,7 +82,7 @@ bool ServerCall::IsKnown(const QString &poster) const
 void ServerCall::Register() const
 {
     // Ids begin with their owner's name and a dot: "ann.Chat" could take the place of Ann's "ann.Chat.English".
-    if (Request.poster.contains('.')) throw Refusal(400, "an account's id has no dot");
+    if (IsKnown(Request.poster.section('.', 0, 0))) throw Refusal(400, "this id is another player's");
     Database.Run("INSERT INTO accounts(game, poster, credit) VALUES(?, ?, ?)",
         {Request.game, Request.poster, Sealed(Request.poster, Request.credit)});
 }

@@ -30,8 +30,7 @@ static void CheckWritable(const ServerCall &call)
     const QString &id = call.Request.id, &poster = call.Request.poster;
     if (id.endsWith(PurchasedEnding) || id.endsWith(AccountEnding))
         throw Refusal(403, "this record is kept by the service");
-    const QString named = id.section('.', 0, 0);
-    if (id.contains('.') && named != poster && (IsPrivate(id) || call.IsKnown(named)))
+    if (id.contains('.') && !id.startsWith(poster + '.') && (IsPrivate(id) || call.IsKnown(id.section('.', 0, 0))))
         throw Refusal(403, "this id is another player's");
     if (call.IsFromOperator()) return;
     const auto others = call.Database.Rows("SELECT 1 FROM records WHERE kind = 'stock' AND game = ? AND id = ?"
