@@ -102,6 +102,7 @@ public:
     Q_INVOKABLE void OnClickContractRoom();
     Q_INVOKABLE void OnClickHuntScreen();
     Q_INVOKABLE void OnClickOpenUnion();
+    void SetUnion();  // shows the player's emblem
     Q_INVOKABLE void OpenAdventureLog();
 
     // The behaviour of a type on a panel, which is made for it when it was never open.
@@ -190,7 +191,6 @@ protected:
 private:
     void FadeTo(PANEL panel, const Action &atBlack = {}, SCREEN screen = MAIN);
     void AddMenuButton(const QString &prefab);
-    void SetUnion();
     void SendClearRate();
     void FadeToRanking(const std::function<void(RankingManager &)> &open);  // while the rankings are open
     static Action WayTo(const char *handler);

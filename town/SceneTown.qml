@@ -66,6 +66,8 @@ Item {
         TownPanel { rotater: panels; number: ControllerTown.VERSUS; VersusView { } }
 
         // Union and hunt
+        TownPanel { rotater: panels; number: ControllerTown.UNION; UnionView { } }
+        TownPanel { rotater: panels; number: ControllerTown.HUNT; HuntView { } }
 
         // Soulstones
 

@@ -1,0 +1,81 @@
+#include "ControllerTownUnion.h"
+#include "BMQ.h"
+#include "BMS.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "ExDropdownManager.h"
+#include "LblHeaderSoulstone.h"
+#include "LoadingManager.h"
+#include "SceneObject.h"
+#include "Tell.h"
+#include "TextureManager.h"
+#include "UserData.h"
+#include "WhileAlive.h"
+
+static constexpr auto AboutKey = "About";
+
+void ControllerTownUnion::SetVisual()
+{
+    ImgIconUnion->SetColor(Qt::transparent);
+    if (const m_union *mine = UserData::PreparedForSave ? UserData::GetCurrentUnionMaster() : nullptr) {
+        LblNameUnion->SetText(BMS::DispName(mine));
+        LblDescUnion->SetText(BMS::DispDesc(mine));
+        TextureManager::SetSpriteImage(ImgIconUnion, mine->Image);
+    }
+    SetVisualSyndicate();
+}
+
+void ControllerTownUnion::SetVisualSyndicate()
+{
+    SceneObject::SetActive(GMOSyndicateIn, Syndicate.IsSyndicateActive());
+    SceneObject::SetActive(GMOSyndicateOut, !Syndicate.IsSyndicateActive());
+    SyndicateInfo->SetVisual();
+}
+
+void ControllerTownUnion::OnClickClose() { ControllerTown::Instance()->CloseAnyMenu(); }
+
+void ControllerTownUnion::OnClickUnion()
+{
+    RowList<RowDataExDropdown> rows;
+    for (const m_union *each : BMQ::GetAllUnions()) {
+        const auto row = std::make_shared<RowDataExDropdown>();
+        row->Body = BMS::DispName(each);
+        row->IconName = each->Image;
+        row->HelpBody = BMS::DispDesc(each);
+        row->InnerKey = each->ID;
+        rows.append(row);
+    }
+    const auto about = std::make_shared<RowDataExDropdown>();
+    about->BtnBody = L::S("WD-Btn-AboutUnion");
+    about->InnerKey = AboutKey;
+    rows.append(about);
+    ExDropdownManager::OpenDialog(
+        rows, [this](bool ok, const QString &key) { OnSelectAction(ok, key); }, false);
+}
+
+void ControllerTownUnion::OnSelectAction(bool ok, const QString &key)
+{
+    if (!ok || key.isEmpty()) return;
+    if (key == AboutKey) return TellText(L::S("DC-AboutUnion") + '\n' + L::CL(L::S("DC-AboutUnion2"), "F0F"));
+    const m_union *chosen = BMS::Get<m_union>(key);
+    if (!chosen) return;
+    if (!UserData::CanChangeUnion()) return TellByKey("DC-Err-CantChangeUnionTime");
+    ConfirmManager::OpenDialog(L::S("DC-Cfm-ChangeUnion") + '\n' + L::CL(L::S("DC-Cfm-ChangeUnion2"), "F33"),
+        L::S("WORD_OK"), L::S("WORD_CANCEL"), WhileAlive(this, [this, chosen](bool sure) {
+            if (sure) ChangeUnion(chosen);
+        }));
+}
+
+void ControllerTownUnion::ChangeUnion(const m_union *chosen)
+{
+    ExDropdownManager::CloseDialog();
+    LoadingManager::OpenLoading("", true);
+    UserData::SetChangeUnion(chosen, WhileAlive(this, [this](bool) {
+        LoadingManager::CloseLoading();
+        ControllerTown::Instance()->SetUnion();
+        SetVisual();
+        LblHeaderSoulstone::SetValues();
+        UserData::SaveServerAll();
+        TellByKey("DC-Alt-Changed");
+    }));
+}

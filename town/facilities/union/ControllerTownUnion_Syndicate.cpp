@@ -1,0 +1,180 @@
+#include "CacheManager.h"
+#include "ChatDialogs.h"
+#include "ConfirmManager.h"
+#include "ControllerTownUnion.h"
+#include "DeployManager.h"
+#include "InputTextConfirmManager.h"
+#include "LoadingManager.h"
+#include "MemberList.h"
+#include "RowExDD2.h"
+#include "ServerTimeManager.h"
+#include "StringHelper.h"
+#include "Tell.h"
+#include "UserData.h"
+#include "WhileAlive.h"
+
+static constexpr auto JoinLimit = "syndicate-join";
+static constexpr auto NoAnswer = "TEXT_ERROR_GET_ASSET_DATA", NoSuchCode = "HELP-TWN-SDC-301";
+
+static void Wait() { LoadingManager::OpenLoading("Loading..."); }
+static void TellWithOK(const QString &text) { DialogManager::OpenDialog(text, L::S("WORD_OK")); }
+
+static void Fail(const char *code, const char *body) { DeployManager::OpenErrorDialog(code, body ? L::S(body) : "", {}); }
+static std::function<void()> Failing(const char *code, const char *body = nullptr) { return std::bind_front(Fail, code, body); }
+
+static void Confirm(const QString &question, const std::function<void()> &go)
+{
+    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [go](bool ok) {
+        if (ok) go();
+    });
+}
+
+ControllerTownUnion::Action ControllerTownUnion::Finish(const char *message)
+{
+    return WhileAlive(this, [this, message] {
+        LoadingManager::CloseLoading();
+        SetVisualSyndicate();
+        TellWithOK(L::S(message));
+    });
+}
+
+// ---- founding and joining
+
+void ControllerTownUnion::OnClickCreate()
+{
+    AskToEnter(Syndicate.CanCreateSyndicate(), "DC-Err-Need-Floor-For-Create-Syndicate", "DC-Cfm-CreateSyndicate",
+        &ControllerTownUnion::Create);
+}
+
+void ControllerTownUnion::OnClickJoin()
+{
+    AskToEnter(Syndicate.CanJoinSyndicate(), "DC-Err-Need-Floor-For-Join-Syndicate", "DC-Cfm-InputSyndicateCode",
+        &ControllerTownUnion::Join);
+}
+
+void ControllerTownUnion::AskToEnter(bool isAllowed, const char *refusal, const char *question, TextStep enter)
+{
+    if (Syndicate.IsSyndicateActive()) return;
+    if (!isAllowed) return TellWithOK(L::S(refusal));
+    if (!UserData::CheckRetakeTime(JoinLimit)) return TellByKey("DC-Alt-Cfm-Need-Wait3Days");
+    const auto answered = [this, enter](bool ok, const QString &text) {
+        if (!ok || text.isEmpty()) return;
+        Wait();
+        (this->*enter)(text);
+    };
+    InputTextConfirmManager::OpenIPFDialog(
+        L::S(question), L::CL(L::S("WORD_OK"), "0FF"), L::S("WORD_CANCEL"), WhileAlive(this, answered), "");
+}
+
+// The player may be in one that this screen hasn't heard of: from another device, or when the last answer was lost.
+void ControllerTownUnion::UnlessInOne(const char *code, const Action &go)
+{
+    Syndicate.GetCurrentSyndicate(WhileAlive(this, [this, code, go] {
+        if (!Syndicate.IsSyndicateActive()) return go();
+        SetVisualSyndicate();
+        Fail(code, "DC-Error-Already-Join-Syndicate");
+    }));
+}
+
+void ControllerTownUnion::Create(const QString &name)
+{
+    UnlessInOne("TWN-SYN-002", [this, name] {
+        const Action finish = Finish("DC-Alt-Create-Syndicate");
+        Syndicate.CreateSyndicate(
+            name, [finish](const QString &) { finish(); }, Failing("TWN-SYN-001"));
+    });
+}
+
+void ControllerTownUnion::Join(const QString &code)
+{
+    const auto found = [this, code](const DUVService::DUVGroupData &group) {
+        if (!group.IsExists()) return Fail("TWN-SYN-012", NoSuchCode);
+        if (group.IsFull()) return Fail("TWN-SYN-013", "DC-Err-SyndicateMaxMembers");
+        UnlessInOne("TWN-SYN-014", [this, code] {
+            Syndicate.JoinSyndicate(code, Finish("DC-Alt-Join-Syndicate"), Failing("TWN-SYN-014", NoAnswer));
+        });
+    };
+    Syndicate.FindSyndicate(code, WhileAlive(this, found), Failing("TWN-SYN-011", NoSuchCode));
+}
+
+// ---- leaving and removing
+
+void ControllerTownUnion::OnClickLeave()
+{
+    if (!Syndicate.IsSyndicateActive()) return;
+    Confirm(L::S(Syndicate.IsOwner() ? "DC-Cfm-RemoveSyndicate" : "DC-Cfm-LeaveSyndicate"),
+        WhileAlive(this, [this] { Leave(); }));
+}
+
+void ControllerTownUnion::Leave()
+{
+    Wait();
+    const auto left = [&syndicate = Syndicate, finish = Finish("DC-Alt-Leave-Syndicate")] {
+        UserData::SetRetakeTime(JoinLimit, int(DUVService::SecondDay(3)));
+        syndicate.GetCurrentSyndicate(finish);
+    };
+    if (Syndicate.IsOwner()) Syndicate.DeleteSyndicate(left, Failing("TWN-SYN-021", NoAnswer));
+    else Syndicate.LeaveSyndicate(left, Failing("TWN-SYN-022", NoAnswer));
+}
+
+void ControllerTownUnion::OnClickMemberList()
+{
+    if (Syndicate.IsSyndicateActive()) OpenMemberList([this](RowExDD2 *row) { OnClickMemberRow(row); });
+}
+
+void ControllerTownUnion::OnClickMemberRow(RowExDD2 *row)
+{
+    const QString member = row->ThisData->OpenKey;
+    if (!Syndicate.IsOwner() || member == UserData::UserID()) return;
+    Confirm(L::S("DC-Confirm-Kick-Syndicate-Member", row->ThisData->DispBody),
+        WhileAlive(this, [this, member] { Kick(member); }));
+}
+
+void ControllerTownUnion::Kick(const QString &member)
+{
+    Wait();
+    const auto removed = [&syndicate = Syndicate, finish = Finish("DC-Alt-Kick-Syndicate")] {
+        syndicate.GetCurrentSyndicate(finish);
+    };
+    Syndicate.KickMember(member, removed, Failing("TWN-SYN-051", NoAnswer));
+}
+
+// ---- the chat
+
+void ControllerTownUnion::OnClickWhisper()
+{
+    if (!Syndicate.IsSyndicateActive()) return;
+    Wait();
+    const auto show = WhileAlive(this, [this](const ChatPosts &posts) { _OnClickWhisper(posts); });
+    CacheManager::S()->UseCache(
+        KeyStoreChatCache,
+        [show](const QByteArray &kept) { show(StringHelper::FromJson<ChatPosts>(StringHelper::DoUnzip(kept))); },
+        [&syndicate = Syndicate, show] { syndicate.GetChatList(show, Failing("TWN-SYN-031", NoAnswer)); });
+}
+
+void ControllerTownUnion::_OnClickWhisper(const ChatPosts &posts)
+{
+    CacheManager::S()->StoreCache(KeyStoreChatCache, StringHelper::DoZipBytes(StringHelper::ToJson(posts)),
+        ServerTimeManager::Now().AddSeconds(ReloadChatSpan));
+    LoadingManager::CloseLoading();
+    ChatDialogs::List(
+        posts, [this](RowExDD2 *row) { OnClickOneWhisper(row); }, [this] { OnClickPostWhisper(); })
+        ->SetFooterFunc([] { return L::S("WD-Title-Whisper"); })
+        ->Open();
+}
+
+void ControllerTownUnion::OnClickOneWhisper(RowExDD2 *row)
+{
+    if (Syndicate.IsSyndicateActive()) TellWithOK(row->ThisData->GetFreeVal(ChatDialogs::FullBody));
+}
+
+void ControllerTownUnion::OnClickPostWhisper()
+{
+    if (!Syndicate.IsSyndicateActive()) return;
+    ChatDialogs::AskForPost({.Limit = "chat-send",
+        .FailedCode = "TWN-SYN-041",
+        .RefusedCode = "TWN-SYN-042",
+        .Send = std::bind_front(&Syndicate2Service::PostChat, &Syndicate),
+        .Forget = [] { CacheManager::S()->RemoveCache(KeyStoreChatCache); },
+        .Reopen = WhileAlive(this, [this] { OnClickWhisper(); })});
+}
