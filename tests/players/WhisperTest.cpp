@@ -157,6 +157,7 @@ using WhisperInARun = LiveRun;
 
 TEST_F(WhisperInARun, TheButtonComesWithTheLogin)
 {
+    Chara().CurrentRoom->ClearEvents();
     Enter("SelectRoom");
     StageTest::Tap("whisper");
     EXPECT_TRUE(StageTest::Shows("list/balk"));
