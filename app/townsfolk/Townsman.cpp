@@ -1,5 +1,6 @@
 #include "Townsman.h"
 #include "BMS.h"
+#include "ChatChannel.h"
 #include "ContentStore.h"
 #include "DeployManager.h"
 #include "L.h"
@@ -15,6 +16,7 @@
 #include <QScopeGuard>
 
 static constexpr int SkillsOfJob = 3, MostSkills = 5;
+static constexpr auto SyndicateCode = "Lanterns";  // one of the whispers gives it away
 
 QList<Townsman> Townsman::All()
 {
@@ -36,7 +38,10 @@ QList<Townsman> Townsman::All()
             .Level = cell("Level").toInt(),
             .Score = cell("Score").toLongLong(),
             .VersusScore = cell("VersusScore").toLongLong(),
-            .ClearPoints = cell("ClearPoints").toLongLong()});
+            .ClearPoints = cell("ClearPoints").toLongLong(),
+            .Whisper = cell("Whisper"),
+            .WhisperJa = cell("WhisperJa"),
+            .SyndicatePost = cell("SyndicatePost" + language)});
     }
     return all;
 }
@@ -133,4 +138,29 @@ QList<ServerRequest> Townsman::Entries() const
         entries.append(Entry(deploy.VersusScoreKey + ".Result", S::DoZip(row->StoredJson()), VersusScore));
     }
     return entries;
+}
+
+// Scores are times in a chat: these are older than any player's.
+ServerRequest Townsman::Post(const QString &channel, const QString &words) const
+{
+    const RelayChatStoredData post(ID, Name, Masters::GetByID(JobID)->DispImage(), words);
+    return Entry(ChatChannel::Named(channel).Category, post.ToJson(), 1);
+}
+
+QList<ServerRequest> Townsman::Whispers() const
+{
+    if (Whisper.isEmpty()) return {};
+    return {Post("English", Whisper), Post("Japanese", WhisperJa)};
+}
+
+QList<ServerRequest> Townsman::Membership(bool founds) const
+{
+    ServerRequest request;
+    request.action = founds ? "group.create" : "group.join";
+    request.id = SyndicateCode;
+    request.poster = ID;
+    request.dispname = L::S("NM-Townsfolk-Syndicate");
+    request.byname = Name;
+    request.image = Masters::GetByID(JobID)->DispImage();
+    return {request, Post(SyndicateCode, SyndicatePost)};
 }

@@ -17,13 +17,23 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        ServerTimeManager::SetServerStartTime(UnixDatetime(Machine::I().UtcNow()).Get());
         other.UseServer(service->Local()->Address());
     }
     void TearDown() override
     {
         Syndicate2Service::I() = {};
         ArrivedTown::TearDown();
+    }
+
+    static void Arrive()
+    {
+        ArrivedTown::Arrive();
+        ServerTimeManager::SetServerStartTime(UnixDatetime(1'768'446'000).Get());
+    }
+    void InviteTownsfolk()
+    {
+        service->InviteTownsfolk();
+        Settle();
     }
 
     // The entry of another player in a chat, whatever its body is; newer than all that were there.

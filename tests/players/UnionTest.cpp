@@ -67,8 +67,12 @@ TEST_F(UnionTest, TheUnionChangesOnceAWeek)
 
 TEST_F(UnionTest, JoinChatHuntAndLeave)
 {
-    Found("W3llers", "ann");
-    const QString code = "W3llers";
+    InviteTownsfolk();
+    Tap("whisper");
+    QString code;
+    for (const auto &row : Rows())
+        if (row->FilterText.contains("code: ")) code = row->FilterText.section("code: ", 1);
+    Tap("list/close");
     Visit("union");
     for (const auto &[floors, runs] : {std::pair(9, 500), std::pair(500, 24)}) {
         Earn(floors, runs);
@@ -84,6 +88,7 @@ TEST_F(UnionTest, JoinChatHuntAndLeave)
     EXPECT_EQ(StringHelper::PasteFromClipboard(), code);
 
     Tap("unionPanel/chat");
+    EXPECT_FALSE(Rows().isEmpty());
     Post("Good evening, everybody below");
     Photograph("union-chat");
     TapRow(0);
@@ -238,6 +243,7 @@ TEST_F(UnionInJapanese, EveryScreenSpeaksIt)
 {
     GameLanguage::Choose("Japanese");
     Arrive();
+    InviteTownsfolk();
     Visit("union");
     Photograph("union-ja");
     EXPECT_EQ(TextAt("unionPanel/name"), "縄組");
@@ -248,4 +254,5 @@ TEST_F(UnionInJapanese, EveryScreenSpeaksIt)
     EXPECT_TRUE(TextAt("huntPanel/own/label").startsWith("自分の狩り"));
     Tap("whisper");
     Photograph("whispers-ja");
+    EXPECT_GE(Rows().size(), 10);
 }

@@ -23,7 +23,7 @@ protected:
 
 TEST_F(WhisperTest, APostStandsFirstAndReplacesTheOneBefore)
 {
-    Say("ann", Channel, "Mind the third step.");
+    InviteTownsfolk();
     Tap("whisper");
     Photograph("whispers");
     const qsizetype before = Rows().size();
