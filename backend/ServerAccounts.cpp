@@ -5,7 +5,7 @@
 QByteArray SetAuth(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
-    request.LimitBody(1024);  // the platform's name
+    request.LimitBody(1024);                                              // the platform's name
     call.Store("stock", request.poster + ".auth", "auth", request.body);  // what backup codes look for
     return "ok";
 }

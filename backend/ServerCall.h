@@ -33,7 +33,8 @@ struct ServerCall {
     bool IsKnown(const QString &poster) const;
     void Register() const;  // the sender becomes an account
     void Store(const char *kind, const QString &id, const QString &category, const QString &body) const;
-    // id, poster, category, body, score, updated, ttl: as clients read a record. Its amount is the score, or the body's totals.
+    // id, poster, category, body, score, updated, ttl: as clients read a record. Its amount is the score, or the body's
+    // totals.
     void WriteRecord(JsonWriter &out, const GameDatabase::Row &row, bool holdsTotals = false) const;
 };
 

@@ -1,7 +1,7 @@
 #include "ServerCall.h"
 #include "Zip.h"
 
-static constexpr int MostListed = 100;  // entries of one ranking or chat
+static constexpr int MostListed = 100;                 // entries of one ranking or chat
 static constexpr qsizetype MostBodyBytes = 128 << 10;  // a full list stays far below what clients unpack
 
 // One entry an id, replaced when the new score is at least the stored one.

@@ -5,8 +5,8 @@
 #include "Widgets.h"
 #include <optional>
 
-// The header of town and dungeon: the menu, the whispers, the free currencies, and notices that arrive while the game runs. Its look,
-// with the values it shows, is TopHeader.qml.
+// The header of town and dungeon: the menu, the whispers, the free currencies, and notices that arrive while the game
+// runs. Its look, with the values it shows, is TopHeader.qml.
 class NewHeaderScreen : public Behaviour, public Singleton<NewHeaderScreen> {
     Q_OBJECT
     QML_ELEMENT

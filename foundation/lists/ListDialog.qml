@@ -137,7 +137,7 @@ Item {
                         id: balk
                         objectName: "balk"
                         width: (parent.width - parent.spacing) / 2
-                        kind: GameButton.Primary
+                        kind: text.includes("<color") ? GameButton.Plain : GameButton.Primary  // colours need the dark
                         text: balkText.text
                         onClicked: lists.DoOnClickBalk()
                         Label { id: balkText; visible: true; opacity: 0; AttachVisualText { id: balkBinding; useLang: false } }

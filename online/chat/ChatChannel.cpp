@@ -35,7 +35,7 @@ static ChatPosts Unpack(const QList<DUVService::DUVStockedData> &records)
             // A body may claim another's name or key, to be reported in their place; the service has checked these.
             post.poster = record.poster;
             post.OpenKey = record.id;
-            posts.append(post);
+            if (!post.Body.isEmpty()) posts.append(post);
         } catch (const std::runtime_error &failure) {
             DebugHelper::W(QString("A post was left out: ") + failure.what());
         }

@@ -9,7 +9,7 @@ public:
     static constexpr auto FullBody = "FullBody";  // a row's free value
 
     struct Posting {
-        QString Limit;                   // the cool-down between two posts
+        QString Limit;                    // the cool-down between two posts
         QString FailedCode, RefusedCode;  // errors of the game, and of the service
         std::function<void(const QString &text, const Action &OnEnd, const Action &OnError)> Send;
         Action Forget, Reopen;  // the list that is held is out of date; it is to be shown anew

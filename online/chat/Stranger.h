@@ -4,7 +4,7 @@
 // What other players have stored, made fit to be shown: one paragraph of limited length in which no tag takes effect.
 class Stranger {
 public:
-    static constexpr int LongestName = 24, LongestWords = 300;
+    static constexpr int LongestName = 32, LongestWords = 300;
 
     static QString Name(const QString &name) { return Words(name, LongestName); }
     static QString Words(const QString &text, int longest = LongestWords);

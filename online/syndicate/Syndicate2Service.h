@@ -22,7 +22,10 @@ public:
     void KickMember(const QString &memberUserId, const Action &OnEnd, const Action &OnError);
     void LeaveSyndicate(const Action &OnEnd, const Action &OnError);
     void DeleteSyndicate(const Action &OnEnd, const Action &OnError);
-    void PostChat(const QString &text, const Action &OnEnd, const Action &OnError) { Chat().Post(text, OnEnd, OnError); }
+    void PostChat(const QString &text, const Action &OnEnd, const Action &OnError)
+    {
+        Chat().Post(text, OnEnd, OnError);
+    }
     void GetChatList(const ChatChannel::PostsAction &OnEnd, const Action &OnError) { Chat().Read(OnEnd, OnError); }
 
     bool IsSyndicateActive() const { return IsReady && CurrentSyndicate.IsExists(); }

@@ -17,6 +17,8 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
+        ServerTimeManager::SetServerStartTime(UnixDatetime(1'768'446'000).Get());
+        UserData::SetStrKey("SeasonNews-SE000001");  // its page was read
         other.UseServer(service->Local()->Address());
     }
     void TearDown() override
@@ -25,11 +27,6 @@ protected:
         ArrivedTown::TearDown();
     }
 
-    static void Arrive()
-    {
-        ArrivedTown::Arrive();
-        ServerTimeManager::SetServerStartTime(UnixDatetime(1'768'446'000).Get());
-    }
     void InviteTownsfolk()
     {
         service->InviteTownsfolk();

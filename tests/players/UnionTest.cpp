@@ -31,10 +31,7 @@ protected:
         Tap("unionPanel/join");
         Type(code);
     }
-    static void ChooseUnion(int index)
-    {
-        Tap(ExDropdownManager::Instance()->Grid->GridRows.value(index));
-    }
+    static void ChooseUnion(int index) { Tap(ExDropdownManager::Instance()->Grid->GridRows.value(index)); }
     static Syndicate2Service &Syndicate() { return Syndicate2Service::I(); }
 };
 

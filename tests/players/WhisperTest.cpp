@@ -49,7 +49,8 @@ TEST_F(WhisperTest, APostStandsFirstAndReplacesTheOneBefore)
 
 TEST_F(WhisperTest, ReadingThemIsAMission)
 {
-    Save().Missions.AddNew(Masters::GetByID("MS000133"));
+    Save().Missions.Finished.append("MS000101");
+    UserData::AddMainMissions();
     Tap("whisper");
     EXPECT_TRUE((Save().Missions.Dealing + Save().Missions.Finished).contains("MS000133"));
 }
@@ -102,7 +103,7 @@ TEST_F(WhisperTest, NothingThatOthersStoreSpoilsTheList)
     Pass(601);
     Reopen();
     Photograph("whispers-hostile");
-    ASSERT_EQ(Rows().size(), before + 2);
+    ASSERT_EQ(Rows().size(), before + 1);
     EXPECT_LT(TopRow().size(), 100);
     EXPECT_EQ(Rows()[0]->DispImage, UserData::AvatarImagePath());
     TapRow(0);

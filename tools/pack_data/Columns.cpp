@@ -107,6 +107,7 @@ static const QList<TableDescription> tables{
         {"ParamKey", Word, "theme"}, {"Rarity", Whole}, {"Rank", Whole}, {"EffectTextColor", Colour},
         {"LevelPower0", Whole}, {"LevelPower1", Whole}}},
     {"townsfolk", {
+        {"Whisper", Text}, {"WhisperJa", Text}, {"SyndicatePost", Text}, {"SyndicatePostJa", Text},
         {"Name", Text}, {"NameJa", Text}, {"Epitaph", Text}, {"EpitaphJa", Text}, {"JobID", Id, "job"},
         {"UnionID", Id, "union"}, {"DungeonID", Id, "dungeon"}, {"Floor", Whole}, {"Level", Whole},
         {"SlayerID", Id, "enemy"}, {"Score", Whole}, {"VersusScore", Whole}, {"ClearPoints", Whole}}},

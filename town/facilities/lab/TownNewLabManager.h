@@ -85,13 +85,6 @@ protected:
     void OnDisable() override;
 
 private:
-    // For dialogs and delays, which outlive the scene.
-    template<class F> auto WhileAlive(F act)
-    {
-        return [act, lab = QPointer(this)](auto &&...args) {
-            if (lab) act(args...);
-        };
-    }
     static bool IsStored(const Part &part);
     static void TellError(const QString &code);
 

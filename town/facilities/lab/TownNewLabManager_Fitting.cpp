@@ -14,6 +14,7 @@
 #include "ToastManager.h"
 #include "TownNewLabManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 // ---- one part
 
@@ -42,7 +43,7 @@ void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
         rare ? L::S("TEXT_CONFIRM_ATTACH_LAB_RARE1", job) + L::CL(L::S("TEXT_CONFIRM_ATTACH_LAB_RARE2"), "B00")
              : L::S("TEXT_CONFIRM_ATTACH_LAB", job);
     ConfirmManager::OpenDialog(question + LabCounter::BalanceLine(-price), L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"),
-        WhileAlive([=, this](bool yes) {
+        WhileAlive(this, [=, this](bool yes) {
             if (yes && fromList) ExDD2::Close();
             if (yes) Fit(part, price);
             ResetCurrency();
@@ -60,13 +61,13 @@ void TownNewLabManager::Fit(const Part &part, double price)
         copy->Star = part->Star;
         UserData::EquipPartsToJob(SelectedJob->ID, copy);
         UserData::LostLabParts(part);
-        UserData::SaveDataImmediately(WhileAlive([this](bool) { OnClickOpenRemodelPanel(); }));
+        UserData::SaveDataImmediately(WhileAlive(this, [this](bool) { OnClickOpenRemodelPanel(); }));
     });
 }
 
 void TownNewLabManager::OnClickJobPartsDettach()
 {
-    LabCounter::OfferTakeOff(SelectedJob, TakeOffPrice, WhileAlive([this] { OnClickOpenRemodelPanel(); }));
+    LabCounter::OfferTakeOff(SelectedJob, TakeOffPrice, WhileAlive(this, [this] { OnClickOpenRemodelPanel(); }));
 }
 
 // ---- sets
@@ -137,16 +138,17 @@ void TownNewLabManager::OfferSet(const std::shared_ptr<StoredLabSetData> &set)
     QString question =
         L::S("TEXT_CONFIRM_ATTACH_LAB_SET", SelectedJob->DispName()) + LabCounter::BalanceLine(-fragments);
     if (stones > 0) question += '\n' + L::CL(L::S("TEXT_EVENT_ADD_PAYING", stones), "F00");
-    ConfirmManager::OpenDialog(costs, question, L::S("WORD_OK"), L::S("WORD_CANCEL"), WhileAlive([=, this](bool yes) {
-        if (yes && !UserData::EnoughSoulstone(stones)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_STONES"));
-        else if (yes && !UserData::FoD().Enough(fragments)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));
-        else if (yes) {
-            UserData::ApplyTempPayingSoulstone();
-            UserData::UseFoD(fragments, "Payment");
-            set->EquipThis(SelectedJob);
-            UserData::SaveDataImmediately();
-        }
-        UserData::ResetTempPayingSoulstone();
-        OnClickOpenRemodelPanel();
-    }));
+    ConfirmManager::OpenDialog(
+        costs, question, L::S("WORD_OK"), L::S("WORD_CANCEL"), WhileAlive(this, [=, this](bool yes) {
+            if (yes && !UserData::EnoughSoulstone(stones)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_STONES"));
+            else if (yes && !UserData::FoD().Enough(fragments)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));
+            else if (yes) {
+                UserData::ApplyTempPayingSoulstone();
+                UserData::UseFoD(fragments, "Payment");
+                set->EquipThis(SelectedJob);
+                UserData::SaveDataImmediately();
+            }
+            UserData::ResetTempPayingSoulstone();
+            OnClickOpenRemodelPanel();
+        }));
 }

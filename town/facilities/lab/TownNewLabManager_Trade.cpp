@@ -14,6 +14,7 @@
 #include "ToastManager.h"
 #include "TownNewLabManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 using Part = TownNewLabManager::Part;
 using Parts = TownNewLabManager::Parts;
@@ -55,7 +56,7 @@ void TownNewLabManager::OfferDevelopment(int level)
     const double price = UserData::CostForDevelopLabParts(level);
     SetCurrency(-price);
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_DEV_LAB") + LabCounter::BalanceLine(-price),
-        L::CL(L::S("WORD_DO_CONFIRM"), "0F0"), L::CL(L::S("WORD_STOP"), "BBB"), WhileAlive([=, this](bool yes) {
+        L::CL(L::S("WORD_DO_CONFIRM"), "0F0"), L::CL(L::S("WORD_STOP"), "BBB"), WhileAlive(this, [=, this](bool yes) {
             if (yes) Develop(level, price);
             ResetCurrency();
         }));
@@ -70,7 +71,7 @@ void TownNewLabManager::Develop(int level, double price)
     AudioManager::PlaySE("audio.parry");
     UserData::AddMissionsValue("DevNewParts", 1);
     UserData::AddNewLabParts(part);
-    const auto ask = WhileAlive([=, this] { AskToKeep(part, level, price / 5); });
+    const auto ask = WhileAlive(this, [=, this] { AskToKeep(part, level, price / 5); });
     UserData::SaveDataImmediately([=](bool) {
         const QString icon = ExMasterData::GetRewardIconImage("LabParts", "");
         ControllerTown::OnOpenReceiveItem(part->VisualStateName(), icon, false, ask, 1);
@@ -93,14 +94,14 @@ void TownNewLabManager::AskToKeep(const Part &part, int level, double refund)
         RefreshPossRows();
         NeedSort = true;
         LoadingManager::OpenLoading("", true);
-        AsyncManager::AddDelayedAction(0.1, WhileAlive([=, this] {
+        AsyncManager::AddDelayedAction(0.1, WhileAlive(this, [=, this] {
             ListPoss->ScrollForInit->SetVertical(0);
             if (IsActiveAndEnabled()) OfferDevelopment(level);
             LoadingManager::CloseLoading();
         }));
     };
     ConfirmManager::OpenDialog(L::S("TEXT_ALERT_DEV_LAB_PARTS", part->VisualStateName()),
-        L::CL(L::S("WORD_RECEIVE"), "0FF"), L::CL(L::S("WORD_SELL_LAB_PARTS"), "F00"), WhileAlive(answered));
+        L::CL(L::S("WORD_RECEIVE"), "0FF"), L::CL(L::S("WORD_SELL_LAB_PARTS"), "F00"), WhileAlive(this, answered));
     BackKeeps->SetEnabled(true);
 }
 
@@ -135,7 +136,7 @@ void TownNewLabManager::OnClickSelectPartsForSell(bool, RowDataBase *row)
     const double income = Worth({part});
     SetCurrency(income);
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_SELL_LAB_PARTS") + LabCounter::BalanceLine(income),
-        L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"), WhileAlive([=, this](bool yes) {
+        L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"), WhileAlive(this, [=, this](bool yes) {
             if (yes) Sell({part}, true);
             ResetCurrency();
         }));
@@ -161,7 +162,7 @@ void TownNewLabManager::_DoConfirmMassSell(const Parts &parts, const QString &wo
 {
     SetCurrency(Worth(parts));
     ConfirmManager::OpenDialog(MassSaleQuestion(parts, wordingKey), L::S("WORD_SELL_LAB_PARTS"), L::S("WORD_CANCEL"),
-        WhileAlive([=, this](bool yes) {
+        WhileAlive(this, [=, this](bool yes) {
             if (yes) QuickFilter->IPFFilter->SetText("");
             if (yes) Sell(parts, false);
             ResetCurrency();
@@ -178,7 +179,7 @@ void TownNewLabManager::OnClickSalvage(const Parts &listed)
 
     ExDD2::Close();
     SetCurrency(Worth(parts));
-    const auto answered = WhileAlive([=, this](bool yes) {
+    const auto answered = WhileAlive(this, [=, this](bool yes) {
         ResetCurrency();
         if (yes) _DoMassSalvage(parts);
     });

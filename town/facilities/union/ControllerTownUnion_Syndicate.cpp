@@ -19,8 +19,14 @@ static constexpr auto NoAnswer = "TEXT_ERROR_GET_ASSET_DATA", NoSuchCode = "HELP
 static void Wait() { LoadingManager::OpenLoading("Loading..."); }
 static void TellWithOK(const QString &text) { DialogManager::OpenDialog(text, L::S("WORD_OK")); }
 
-static void Fail(const char *code, const char *body) { DeployManager::OpenErrorDialog(code, body ? L::S(body) : "", {}); }
-static std::function<void()> Failing(const char *code, const char *body = nullptr) { return std::bind_front(Fail, code, body); }
+static void Fail(const char *code, const char *body)
+{
+    DeployManager::OpenErrorDialog(code, body ? L::S(body) : "", {});
+}
+static std::function<void()> Failing(const char *code, const char *body = nullptr)
+{
+    return std::bind_front(Fail, code, body);
+}
 
 static void Confirm(const QString &question, const std::function<void()> &go)
 {

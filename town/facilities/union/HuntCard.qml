@@ -5,6 +5,7 @@ import Game
 GameRow {
     id: card
     property alias landscape: picture.texture
+    property alias emblem: emblem.icon
     property alias hint: hint.text
     readonly property alias label: binding
     width: parent ? parent.width : 0
@@ -12,11 +13,17 @@ GameRow {
     SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
 
     Picture { id: picture; x: 4; y: 4; width: parent.width - 2 * x; height: 130; fill: Picture.Crop }
+    Picture { id: emblem; anchors.centerIn: picture; width: 2 * Theme.icon; height: width }
     Column {
         id: words
         anchors { left: parent.left; right: arrow.left; top: picture.bottom }
         anchors { margins: Theme.gap; leftMargin: Theme.margin }
-        GameHeading { objectName: "label"; width: parent.width; AttachVisualText { id: binding; useLang: false } }
+        GameLabel {
+            objectName: "label"
+            width: parent.width
+            font { pixelSize: Theme.textHeading; bold: true }
+            AttachVisualText { id: binding; useLang: false }
+        }
         GameLabel { id: hint; width: parent.width; color: Theme.ash; font.pixelSize: Theme.textSmall }
     }
     Picture {

@@ -25,6 +25,7 @@ GamePage {
             id: own
             objectName: "own"
             landscape: "place_hunt"
+            emblem: "dungeon_hunt"
             hint: L.s("LB-Hunt-Own")
             onClicked: hunt.OnClickBtnMy()
         }
@@ -32,6 +33,7 @@ GamePage {
             id: shared
             objectName: "friend"
             landscape: "place_hunt_friend"
+            emblem: "dungeon_hunt_friend"
             hint: L.s("LB-Hunt-Friend")
             onClicked: hunt.OnClickBtnYour()
         }
