@@ -1,8 +1,10 @@
 #include "ControllerMain.h"
 #include "ExDropdownManager.h"
+#include "JailLists.h"
 #include "L.h"
 #include "Masters.h"
 #include "StoredCharaData.h"
+#include "TownJailDetailScreen.h"
 
 using Row = std::shared_ptr<RowDataExDropdown>;
 
@@ -28,6 +30,17 @@ void ControllerMain::OpenBattleLog()
             if (!chosen) ExDropdownManager::CloseDialog();
         },
         false);
+}
+
+// ---- the holding cell
+
+void ControllerMain::OnClickOpenDetention()
+{
+    CloseGlobalMenu();
+    JailLists::OpenDetention([](const UserData::Corpse &corpse) {
+        TownJailDetailScreen::LastOpened = "DetentionM";
+        if (auto *detail = corpse ? TownJailDetailScreen::Instance() : nullptr) detail->OpenDialog(corpse, true);
+    });
 }
 
 // ---- a fighter's current states

@@ -30,6 +30,12 @@ GameVeil {
             Entry { objectName: "menuSkills"; icon: "ui_book"; text: L.s("LB-Run-Skills"); onClicked: menu.main.OpenSkillList() }
             Entry { objectName: "menuEffects"; text: L.s("LB-Run-Equipment"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickParameterDetails() } }
             Entry { objectName: "menuLog"; icon: "ui_log"; text: L.s("LB-Battle-Log"); onClicked: menu.main.OpenBattleLog() }
+            Entry {
+                objectName: "menuHoldingCell"
+                icon: "dungeon_jail"
+                text: L.s("LB-Run-HoldingCell")
+                onClicked: menu.main.OnClickOpenDetention()
+            }
             Entry { objectName: "menuReport"; text: L.s("LB-Run-ReportWanderer"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() } }
             Entry { objectName: "menuOptions"; icon: "ui_settings"; text: L.s("LB-Title-Options"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OpenOption() } }
             Entry { objectName: "menuEscape"; icon: "ui_exit"; text: L.s("LB-Battle-Escape"); onClicked: menu.steps.OnSelectEscape() }

@@ -202,6 +202,7 @@ Item {
         onClosed: controller.OnClickCloseCharaInfo()
     }
     SkillsView { id: skills; anchors.fill: parent; onClosed: controller.OnClickCloseCharaInfo() }
+    OnDemand { provides: ["TownJailDetailScreen"]; anchors.fill: parent; JailDetailView { } }
     DungeonWindow { id: opening; anchors.fill: parent }
 
     OptionsDialog { }

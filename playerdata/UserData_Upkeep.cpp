@@ -108,6 +108,8 @@ void UserData::AfterLoadOrInit()
         std::stable_sort(profile.PossLabParts.begin(), profile.PossLabParts.end(),
             [&](const LabParts &a, const LabParts &b) { return order(a) < order(b); });
     }
+    RemoveUnknown(profile.CorpseMarket);
+    RemoveUnknown(profile.TradeinCorpse);
     if (profile.TradeinCorpse.isEmpty()) MakeBlankTradeinCorpseList();
 
     if (profile.Missing & Save::JailsPart || BrackwellInitializer::ForceErrorCode == "Usr.Aft.001")

@@ -54,6 +54,8 @@ Item {
         TownPanel { rotater: panels; number: ControllerTown.ADVENTURE_LOG; AdventureLogView { } }
 
         // Jail and contracts
+        TownPanel { rotater: panels; number: ControllerTown.JAIL; JailView { } }
+        TownPanel { rotater: panels; number: ControllerTown.CONTRACTS; ContractRoomView { } }
 
         // The lab
         TownPanel { rotater: panels; number: ControllerTown.LAB; LabView { } }
@@ -76,6 +78,7 @@ Item {
     }
 
     OnDemand { provides: ["DictVisualManager"]; anchors.fill: parent; DictVisualView { } }
+    OnDemand { provides: ["TownJailDetailScreen"]; anchors.fill: parent; JailDetailView { } }
     SaveDataScreen { anchors.fill: parent }
     OnDemand { provides: ["JobInformationDialog"]; anchors.fill: parent; JobSheet { } }
     OptionsDialog { }

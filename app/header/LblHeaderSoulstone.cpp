@@ -66,7 +66,7 @@ Text OfProfile(LblHeaderSoulstone::LblType type, Profile &save, const QString &c
 {
     using enum LblHeaderSoulstone::LblType;
     switch (type) {
-    case FLAGOFDEATH: return Plain(UserData::FoD().Current());
+    case FLAGOFDEATH: return UserData::FoD().CurrentForPlusMinus();
     case HIGHSCORE: return Grouped(UserData::FreeVal("BestScore"));
     case SEASON: return ShopSeason() ? Plain(UserData::CurrentSeasonPoint(ShopSeason())) : "";
     case SEASON_TOTAL: return ShopSeason() ? SeasonTotal(save, ShopSeason()) : "";

@@ -18,5 +18,6 @@ public:
     void SetListForItem(
         const StoredEquipData &item, const StoredEquipData *previous = nullptr, const StoredEquipData *next = nullptr);
     void SetListForCurse(const PossItems &curses);
-    void SetRawList(const Records<StoredStateData> &states, const QString &extra = "");
+    // The states come after the given rows, and the extra one last.
+    void SetRawList(const Records<StoredStateData> &states, const QString &extra = "", RowList<RowParamData> rows = {});
 };

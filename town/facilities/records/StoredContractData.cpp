@@ -74,7 +74,7 @@ QString StoredContractData::ListBody() const
         return SimpleListBody() + '\n' + L::CLZ(effect ? effect->DispDesc() : States.first()->EffectID, "999", 12);
     }
     QStringList names;
-    for (const auto &state : States) names.append(state->VisualStateName());
+    for (const auto &state : States) names.append(state->ThisEffect() ? state->VisualStateName() : state->EffectID);
     return SimpleListBody() + '\n' + L::CLZ(names.join(", "), "0D0", 12);
 }
 

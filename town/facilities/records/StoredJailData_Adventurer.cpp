@@ -31,7 +31,8 @@ std::shared_ptr<StoredCharaData> StoredJailData::MakeCharaData(bool isPreview) c
     if (hasShield) fighter.AddFoodParam("ShieldPLv", toughness);
 
     for (const auto &skill : Skills) chara->AddSkill(skill->ID);
-    for (const auto &state : Params) fighter.AddFoodParam(state->ParamKey, state->value);
+    for (const auto &state : Params)
+        if (state->ThisEffect()) fighter.AddFoodParam(state->ParamKey, state->value);
     if (const auto bonus = UserData::GetNextBonus()) fighter.AddFoodParam(bonus->ParamKey, bonus->value);
     for (int slot = 0; slot < 3; ++slot) {
         fighter.Equips.append(chara->CreateRandomNewEquip(slot, 4, 3));

@@ -38,6 +38,6 @@ QString StoredJailData::JailTradeinBody() const
 {
     QString body = ByName + L::F("\n(Need: A={0}+/D={1}+/{2}%-)\nNeed: ", Power, Tough, Injury);
     for (const auto &state : Params)
-        if (state->ParamKey != "Jail") body += state->NoTagStateName() + " ";
+        if (state->ParamKey != "Jail") body += (state->ThisEffect() ? state->NoTagStateName() : state->EffectID) + " ";
     return body;
 }

@@ -1,0 +1,193 @@
+#include "ContractLists.h"
+#include "RoomVisit.h"
+#include "RowExDD2.h"
+#include "StoredCharaData.h"
+#include "TownContractRoomScreen.h"
+
+using namespace RoomVisit;
+using testing::HasSubstr;
+
+class ContractRoom : public ArrivedTown {
+protected:
+    void SetUp() override
+    {
+        Machine::I().UtcNow = [this] { return utc; };
+        ArrivedTown::SetUp();
+        LangManager().InitLang();
+        UserData::SetThisData(std::make_shared<StoredUserData2>());
+        UserData::AfterLoadOrInit();
+        UserData::SetStrKey("SeasonNews-SE000001");
+        Save().Contracts.clear();
+        spade = Gain("FD000001");
+        act = Gain("FD000014");
+        spare = Gain("FD000002");
+    }
+    static UserData::Contract Gain(const char *food)
+    {
+        Save().Contracts.append(StoredContractData::MakeByFoodMaster(Masters::GetByID(food)));
+        return Save().Contracts.last();
+    }
+    static void Enter()
+    {
+        Arrive();
+        Visit("contracts");
+    }
+    static QQuickItem *RowOf(const UserData::Contract &contract)
+    {
+        for (const auto &row : ExDD2::Instance()->CurrentList)
+            if (row->OpenKey == contract->OpenKey && row->ThisRow) return row->ThisRow->Object();
+        return nullptr;
+    }
+    static QQuickItem *Part(const UserData::Contract &contract, const char *name)
+    {
+        return RowOf(contract)->findChild<QQuickItem *>(name);
+    }
+    static void Prepare(const UserData::Contract &base, const UserData::Contract &material)
+    {
+        Tap("owned");
+        Tap(Part(base, "select"));
+        Tap("material/button");
+        EXPECT_FALSE(Part(base, "select")->isVisible());
+        Tap(Part(material, "select"));
+    }
+    static double Studies() { return Save().DarkStudy.Current(); }
+
+    double utc = 1'768'273'200;  // Tuesday, 2026-01-13 12:00 in Japan
+    UserData::Contract spade, act, spare;
+};
+
+TEST_F(ContractRoom, AMergedContractIsNamedProtectedAndOutlastsTheSalvage)
+{
+    UserData::GainDarkStudy(2);
+    Enter();
+    Photograph("contracts");
+    EXPECT_FALSE(Shows("discount"));
+    Prepare(spade, act);
+    Photograph("contracts-merge");
+    AgreeTwice("base/button");
+    EXPECT_EQ(Studies(), 0);
+    EXPECT_THAT(Texts(RowOf(spade)).join(' ').toStdString(), HasSubstr("Spade Clause +1"));
+    EXPECT_EQ(spade->States.size(), 2);
+
+    Tap(RowOf(spare));
+    EXPECT_EQ(Message(), L::S("DC-Err-CantRenameContract"));
+    Answer(true);
+    Tap(RowOf(spade));
+    Type("Small Print");
+    UserData::CanSave = false;
+    Tap(Part(spade, "star"));
+    EXPECT_TRUE(UserData::CanSave);
+    Photograph("contracts-list");
+    Back();
+
+    Tap("contractsPanel/salvage");
+    EXPECT_FALSE(Part(spade, "check")->isVisible());
+    Tap("balk");
+    Photograph("contracts-salvage");
+    Answer(true);
+    EXPECT_EQ(Save().Contracts, ContractLists::Contracts{spade});
+    EXPECT_EQ(Studies(), spare->SellPrice());
+    EXPECT_THAT(Read("owned"), HasSubstr("1/200"));
+
+    Tap("contractsPanel/salvage");
+    Tap("balk");
+    EXPECT_EQ(Message(), L::S("LB-Contract-NothingToSalvage"));
+
+    StoredCharaData next;
+    next.Init("Agnes", "JB000001", spade->OpenKey, "", "");
+    for (const auto &state : spade->States) EXPECT_GE(next.CharaBattler->PVal(state->ParamKey), state->value);
+}
+
+TEST_F(ContractRoom, OnlyWhatIsTickedIsSalvaged)
+{
+    Enter();
+    Tap("contractsPanel/salvage");
+    Tap(Part(act, "check"));
+    Tap("balk");
+    Answer(true);
+    EXPECT_EQ(Save().Contracts, (ContractLists::Contracts{spade, spare}));
+}
+
+TEST_F(ContractRoom, AMergeIsRefusedForItsMaterialBeforeItsPrice)
+{
+    spare->States.first()->EffectID = "EF-gone";
+    spare->States.resize(1);
+    Enter();
+    Prepare(spade, spare);
+    Tap("base/button");
+    EXPECT_THAT(Question().toStdString(), HasSubstr(L::S("DC-Help-ContractMerge-NoUnique").toStdString()));
+    Answer(true);
+    EXPECT_EQ(Toast(), L::S("DC-Alt-CanNotMerge-NoParam"));
+
+    Tap("material/button");
+    EXPECT_THAT(Read("list"), HasSubstr("EF-gone"));
+    Tap(Part(act, "select"));
+    Tap("base/button");
+    Answer(true);
+    EXPECT_EQ(Toast(), L::S("TEXT_NOT_ENOUGH_DARK_STUDY"));
+    EXPECT_EQ(Save().Contracts.size(), 3);
+
+    while (spade->States.size() < 5) spade->States.append(act->States.first()->CopyThis());
+    Back();
+    Photograph("contracts-full");
+    Tap(Part(spade, "select"));
+    EXPECT_EQ(Message(), L::S("DC-Alt-CantMerge5Ability"));
+}
+
+TEST_F(ContractRoom, MergingIsCheaperOnThursdaysUntilTheDayEnds)
+{
+    utc += 2 * 86'400;
+    ServerTimeManager::Reset();
+    Enter();
+    EXPECT_EQ(Read("discount"), "25% off until 1/16 05:00");
+    Prepare(act, spade);
+    EXPECT_THAT(Read("cost"), HasSubstr("6"));  // of 8
+}
+
+TEST_F(ContractRoom, TheOrderIsChosenAndItsDialogCanBeLeft)
+{
+    Enter();
+    Tap("order");
+    Choose(2);
+    EXPECT_EQ(UserData::GetContractListSortList().join(','), "pr,st,nm");
+    EXPECT_EQ(Save().Contracts.first(), act);
+    EXPECT_THAT(Read("dropdown"), HasSubstr("1. Rarity"));
+    Back();
+    EXPECT_FALSE(Shows("dropdown"));
+}
+
+TEST_F(ContractRoom, TheGridProtectsMergesAndSalvages)
+{
+    UserData::GainDarkStudy(2);
+    Scenes::I().Load("contract-grid");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("openGrid"); }));
+    Tap("openGrid");
+    Answer(true);
+    const GridNewContract &grid = *SceneObject::FindActive<GridNewContract>();
+    const auto part = [&](int row, const char *name) { return grid.GridRows[row]->findChild<QQuickItem *>(name); };
+
+    Tap(part(0, "check"));
+    Tap(part(0, "star"));
+    Tap("grid/salvage");
+    EXPECT_EQ(Question(), "") << "a protected one is no longer ticked";
+    Tap(part(2, "check"));
+    Photograph("contracts-grid");
+    Tap(part(0, "select"));
+    EXPECT_EQ(Toast(), L::S("DC-Alt-UncheckedForBulk"));
+    Tap("material/button");
+    Tap(Part(act, "select"));
+    Tap("base/button");
+    Answer(true);
+    Back();
+    ASSERT_EQ(grid.GridRows.size(), 2);
+
+    SceneObject::Get<RowNewContractChild>(part(0, "name"))->OnPointerDown();
+    Settle();
+    Type("Small Print");
+    EXPECT_THAT(Read("grid"), HasSubstr("Small Print +1"));
+
+    Tap(part(1, "check"));
+    AgreeTwice("grid/salvage");
+    EXPECT_EQ(grid.GridRows.size(), 1);
+    EXPECT_EQ(Studies(), spare->SellPrice());
+}

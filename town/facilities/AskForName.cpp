@@ -1,0 +1,26 @@
+#include "AskForName.h"
+#include "InputTextConfirmManager.h"
+#include "L.h"
+#include "ToastManager.h"
+#include <QRegularExpression>
+
+static constexpr int LongestName = 24;
+
+static QString Tidied(QString name)
+{
+    static const QRegularExpression tag("<[^<>]*>");
+    // Brackets that are left could close up to a tag again.
+    name = name.remove(tag).remove('<').remove('>').simplified().left(LongestName);
+    if (!name.isEmpty() && name.back().isHighSurrogate()) name.chop(1);
+    return name.trimmed();
+}
+
+void AskForName(const QString &question, const QString &current, const std::function<void(const QString &)> &OnNamed)
+{
+    const auto answer = [OnNamed](bool ok, const QString &typed) {
+        if (!ok) return;
+        const QString name = Tidied(typed);
+        name.isEmpty() ? ToastManager::AddBody(L::S("TEXT_ALERT_NAME_IS_EMPTY")) : OnNamed(name);
+    };
+    InputTextConfirmManager::OpenIPFDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), answer, current);
+}

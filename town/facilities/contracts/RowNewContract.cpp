@@ -1,0 +1,38 @@
+#include "RowNewContract.h"
+#include "ContractLists.h"
+#include "GridNewContract.h"
+#include "L.h"
+#include "Label.h"
+#include "Picture.h"
+#include "Toggle.h"
+
+void RowNewContract::SetVisual()
+{
+    SetTglsByData();
+    Filter->FilterText = ThisData->Contract->ListBody();
+    LblName->SetText(Filter->FilterText);
+    ThisData->UseIcon ? ImgIcon->SetIcon(ThisData->Contract->DispImage) : ImgIcon->SetBlank();
+}
+
+void RowNewContract::SetTglsByData()
+{
+    TglLocked->SetOnSilently(ThisData->Contract->IsStar);
+    TglSelected->SetOnSilently(ThisData->Selected);
+}
+
+void RowNewContract::SetDataByToggles()
+{
+    const bool locked = TglLocked->IsOn();
+    if (std::exchange(ThisData->Contract->IsStar, locked) != locked) UserData::SaveData();
+    ThisData->Selected = !locked && TglSelected->IsOn();
+    SetTglsByData();
+}
+
+void RowNewContract::OnClickName()
+{
+    ContractLists::Rename(ThisData->Contract, L::S("TEXT_ALERT_INPUT_NAME"), [row = QPointer(this)] {
+        if (row) row->SetVisual();
+    });
+}
+
+void RowNewContract::OnClickMerge() { qobject_cast<GridNewContract *>(Parent)->OnClickMerge(ThisData->Contract); }

@@ -1,0 +1,15 @@
+#pragma once
+#include "ITownJailActionRepository.h"
+
+// Copies corpses in the player's profile. A copy is badly injured and unprotected, and is saved at once.
+class TownJailActionRepository : public ITownJailActionRepository {
+public:
+    bool CanAddJail() const override;
+    int NumPossCosumeItemForCopy() override;
+    QString CanCopyJail() override;
+    void CopyJail(const StoredJailData &target) override;
+    const ExMasterData *GetConsumeItemForCopy() override;
+
+private:
+    const ExMasterData *_GetConsumeItemForCopy = nullptr;
+};
