@@ -90,7 +90,7 @@ public:
     // ---- quick looks while a run goes on (_Looks)
 
     Q_INVOKABLE void OpenBattleLog();
-    Q_INVOKABLE void OnClickOpenDetention();  // the corpses in the holding cell
+    Q_INVOKABLE void OnClickOpenDetention();      // the corpses in the holding cell
     Q_INVOKABLE void OnClickParamEasyViewForP();  // the current states of the adventurer
     Q_INVOKABLE void OnClickParamEasyViewForE();  // of the enemy
     static void DoParamEasyView(const StoredBattlerData *fighter);

@@ -80,7 +80,8 @@ void GridParamRowManager::SetListForCurse(const PossItems &curses)
     SetData(rows);
 }
 
-void GridParamRowManager::SetRawList(const Records<StoredStateData> &states, const QString &extra, RowList<RowParamData> rows)
+void GridParamRowManager::SetRawList(
+    const Records<StoredStateData> &states, const QString &extra, RowList<RowParamData> rows)
 {
     for (const StateRecord &state : states) rows.append(Row(*state));
     if (!extra.isEmpty()) rows.append(Row(extra, extra));

@@ -141,7 +141,7 @@ TEST_F(ContractRoom, MergingIsCheaperOnThursdaysUntilTheDayEnds)
     Enter();
     EXPECT_EQ(Read("discount"), "25% off until 1/16 05:00");
     Prepare(act, spade);
-    EXPECT_THAT(Read("cost"), HasSubstr("6"));  // of 8
+    EXPECT_THAT(Read("cost"), HasSubstr("Cost: 6"));  // of 8
 }
 
 TEST_F(ContractRoom, TheOrderIsChosenAndItsDialogCanBeLeft)

@@ -141,8 +141,8 @@ TEST_F(Jail, NamesAreShortPlainAndNeverEmpty)
 {
     Save().Jails = {Corpse(10)};
     OpenFirst("corpses");
-    const std::pair<QString, QString> cases[] = {{"<size=99><<b>b>Bob</b>", "bBob"}, {"  ", "bBob"}, {"<b></b>", "bBob"},
-        {QString(5000, 'W'), QString(24, 'W')}};
+    const std::pair<QString, QString> cases[] = {{"<size=99><<b>b>Bob</b>", "bBob"}, {"  ", "bBob"},
+        {"<b></b>", "bBob"}, {QString(5000, 'W'), QString(24, 'W')}};
     for (const auto &[typed, name] : cases) {
         Tap("corpse/rename");
         Type(typed);

@@ -5,7 +5,7 @@
 
 namespace {
 
-const QStringList Rooms{"lab"};
+const QStringList Rooms{"lab", "jail", "contracts"};
 
 StoredUserData2 &Save() { return *UserData::ThisData(); }
 

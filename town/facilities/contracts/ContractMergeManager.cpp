@@ -72,8 +72,8 @@ void ContractMergeManager::ConfirmMerge()
                      + L::F(L::CL("(-{0})\n(-{1})\n", "F00") + L::CL("({2} +1)", "0FF"), MatContract->ByName,
                          L::C(price, L::S("NM-DarkStudy")), BaseContract->ByName);
     if (MatContract->ContainUnique()) question += L::CL("\n(" + L::S("DC-Help-ContractMerge-NoUnique") + ")", "F00");
-    ConfirmManager::OpenDialog(
-        question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [price, panel = QPointer(this), material = MatContract](bool yes) {
+    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"),
+        [price, panel = QPointer(this), material = MatContract](bool yes) {
             if (yes && panel && panel->MatContract == material) panel->MergeFor(price);
         });
 }

@@ -26,7 +26,7 @@ Item {
                 width: parent.width
                 spacing: Theme.gap
 
-                Picture { width: parent.width; height: 150; texture: "scene_contract"; fill: Picture.Crop }
+                Picture { width: parent.width; height: 150; texture: "page_contracts"; fill: Picture.Crop }
                 OwnedRow { icon: "cur_dark_study"; text: L.s("NM-DarkStudy"); type: LblHeaderSoulstone.DARK_STUDY }
                 GameLabel {
                     id: discount

@@ -40,7 +40,8 @@ ExDD2 *TownContractRoomScreen::GetExDD2List(bool forSalvage)
     const QString hint = Owned().isEmpty() ? L::S("LB-Contract-Empty")
                        : forSalvage        ? L::S("LB-Contract-SalvageHint")
                                            : L::S("LB-Contract-ListHint");
-    const auto hasButton = [forSalvage](const UserData::Contract &contract) { return !forSalvage || !contract->IsStar; };
+    const auto hasButton = [forSalvage](
+                               const UserData::Contract &contract) { return !forSalvage || !contract->IsStar; };
     return Start(forSalvage ? Starred::Last : Starred::First, hasButton)
         ->SetOnClickRecord([this](RowExDD2 *row) { Rename(row); })
         ->SetFooterFunc([hint] { return Count() + '\n' + hint; })
@@ -85,10 +86,7 @@ static Contracts Ticked()
 
 void TownContractRoomScreen::OnClickSalvageList()
 {
-    GetExDD2List(true)
-        ->SetOnTglCheck({})
-        ->SetBalk(L::S("WORD_SALVAGE"), [this] { ConfirmBulkSalvage(); })
-        ->Open();
+    GetExDD2List(true)->SetOnTglCheck({})->SetBalk(L::S("WORD_SALVAGE"), [this] { ConfirmBulkSalvage(); })->Open();
 }
 
 void TownContractRoomScreen::ConfirmBulkSalvage()
@@ -146,6 +144,6 @@ void TownContractRoomScreen::OnClickSortList()
             if (room->List) room->List->SetVisual();
         });
     };
-    ExDropdownManager::SetNum(L::S("LB-Contract-Order") + '\n' + L::CLZ(L::S("LB-Contract-OrderHint"), "A98", 13));
+    ExDropdownManager::SetNum(L::S("LB-Contract-Order") + '\n' + L::CLZ(L::S("LB-Contract-OrderHint"), "A98", 16));
     ExDropdownManager::OpenDialog(rows, onSelect, false);
 }

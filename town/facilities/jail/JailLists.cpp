@@ -19,7 +19,8 @@ QString Counted(const QString &title, const Corpses &corpses, int most)
     return L::F("{0} {1}/{2}", title, int(corpses.size()), most);
 }
 
-void Open(const Corpses &corpses, const QString &title, const QString &whenEmpty, const OnChosen &answer, Look look = {})
+void Open(
+    const Corpses &corpses, const QString &title, const QString &whenEmpty, const OnChosen &answer, Look look = {})
 {
     RowList<RowDataExDropdown> rows;
     for (const auto &corpse : corpses) {
@@ -35,7 +36,8 @@ void Open(const Corpses &corpses, const QString &title, const QString &whenEmpty
         if (chosen && found != corpses.end()) return answer(*found);
         look.Closes ? answer(nullptr) : ExDropdownManager::CloseDialog();
     };
-    ExDropdownManager::SetNum(title + '\n' + L::CLZ(rows.isEmpty() ? whenEmpty : L::S("LB-Jail-Legend"), "A98", 13));
+    const QString hint = rows.isEmpty() ? L::CLZ(whenEmpty, "EDC", 18) : L::CLZ(L::S("LB-Jail-Legend"), "A98", 16);
+    ExDropdownManager::SetNum(title + '\n' + hint);
     ExDropdownManager::OpenDialog(rows, onSelect, look.Closes);
 }
 

@@ -1,5 +1,6 @@
 #include "BrackwellCommonException.h"
 #include "DeployManager.h"
+#include "MasterQuery.h"
 #include "Masters.h"
 #include "S.h"
 #include "StoredCharaData.h"
@@ -32,7 +33,7 @@ std::shared_ptr<StoredCharaData> StoredJailData::MakeCharaData(bool isPreview) c
 
     for (const auto &skill : Skills) chara->AddSkill(skill->ID);
     for (const auto &state : Params)
-        if (state->ThisEffect()) fighter.AddFoodParam(state->ParamKey, state->value);
+        if (MasterQuery::GetParamByKey(state->ParamKey)) fighter.AddFoodParam(state->ParamKey, state->value);
     if (const auto bonus = UserData::GetNextBonus()) fighter.AddFoodParam(bonus->ParamKey, bonus->value);
     for (int slot = 0; slot < 3; ++slot) {
         fighter.Equips.append(chara->CreateRandomNewEquip(slot, 4, 3));
