@@ -127,7 +127,7 @@ TEST_F(Upkeep, OldPossessionsAreConvertedOnce)
     EXPECT_FALSE(UserData::IsDungeonCleared("DG000001"));
     EXPECT_EQ(Save().PossLabParts[0]->EffectID, "EF2");
     EXPECT_TRUE(Save().Jails.isEmpty());
-    EXPECT_EQ(Save().CorpseMarket.size(), 1);
+    EXPECT_TRUE(Save().CorpseMarket.isEmpty());
     TermStore::I().Reset();
 }
 
