@@ -89,6 +89,8 @@ public:
 
     // ---- quick looks while a run goes on (_Looks)
 
+    Q_INVOKABLE void OpenMissionList();
+    Q_INVOKABLE void OpenCharaSubMissionList();  // the adventurer's own requests
     Q_INVOKABLE void OpenBattleLog();
     Q_INVOKABLE void OnClickOpenDetention();      // the corpses in the holding cell
     Q_INVOKABLE void OnClickParamEasyViewForP();  // the current states of the adventurer

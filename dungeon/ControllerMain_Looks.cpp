@@ -2,6 +2,7 @@
 #include "ExDropdownManager.h"
 #include "JailLists.h"
 #include "L.h"
+#include "TownMissionManager.h"
 #include "Masters.h"
 #include "StoredCharaData.h"
 #include "TownJailDetailScreen.h"
@@ -14,6 +15,18 @@ static Row NewRow(const QString &body, const QString &key = "")
     row->Body = row->FilterText = body;
     row->InnerKey = key;
     return row;
+}
+
+void ControllerMain::OpenMissionList()
+{
+    CloseGlobalMenu();
+    TownMissionManager::SetListForDailyAll();
+}
+
+void ControllerMain::OpenCharaSubMissionList()
+{
+    CloseGlobalMenu();
+    TownMissionManager::SetListForCharaSubMissions();
 }
 
 void ControllerMain::OpenBattleLog()

@@ -28,6 +28,18 @@ GameVeil {
             spacing: Theme.gap
             Entry { objectName: "menuAdventurer"; icon: "ui_player"; text: L.s("LB-Run-Adventurer"); onClicked: menu.main.OpenCharaMenu() }
             Entry { objectName: "menuSkills"; icon: "ui_book"; text: L.s("LB-Run-Skills"); onClicked: menu.main.OpenSkillList() }
+            Entry {
+                objectName: "menuMissions"
+                icon: "ui_mission"
+                text: L.s("LB-Run-Missions")
+                onClicked: menu.main.OpenMissionList()
+            }
+            Entry {
+                objectName: "menuRequests"
+                icon: "ui_mail"
+                text: L.s("LB-Run-Requests")
+                onClicked: menu.main.OpenCharaSubMissionList()
+            }
             Entry { objectName: "menuEffects"; text: L.s("LB-Run-Equipment"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickParameterDetails() } }
             Entry { objectName: "menuLog"; icon: "ui_log"; text: L.s("LB-Battle-Log"); onClicked: menu.main.OpenBattleLog() }
             Entry {

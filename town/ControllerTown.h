@@ -12,6 +12,8 @@ class ExMasterData;
 class NewsRollManager;
 class RankingManager;
 class SelectCharaListManager;
+class PurchaseInGameItemManager;
+class TownMissionManager;
 struct StoredCharaData;
 Q_MOC_INCLUDE("NewsRollManager.h")
 Q_MOC_INCLUDE("SelectCharaListManager.h")
@@ -118,6 +120,30 @@ public:
 
     // ---- missions, shops and boxes
 
+    Q_INVOKABLE void OnClickOpenMissionDaily();  // all that can be done now
+    Q_INVOKABLE void OnClickOpenMissionSeason();
+    Q_INVOKABLE void OnClickOpenMissionTag(const QString &tag);
+    Q_INVOKABLE void OnClickOpenTotalRewardsSeason();  // online it also counts the points gained so far
+    Q_INVOKABLE void OnClickOpenShopMain();            // asks which
+    Q_INVOKABLE void OnClickOpenShopAll();
+    Q_INVOKABLE void OnClickOpenShopSeason();  // nothing while it has no offers
+    Q_INVOKABLE void OnClickOpenShopLeague() { OpenShop("League"); }
+    Q_INVOKABLE void OnClickOpenShopFoD() { OpenShop("FoD"); }
+    Q_INVOKABLE void OnClickOpenShopDriedLeaf() { OpenShop("DriedLeaf"); }
+    Q_INVOKABLE void OnClickOpenShopDarkStudy() { OpenShop("DarkStudy"); }
+    Q_INVOKABLE void OnClickOpenShopHighLevel() { OpenShop("HighLevel"); }
+    Q_INVOKABLE void OnClickOpenShopGoldShard() { OpenShop("GoldShard"); }
+    Q_INVOKABLE void OnClickOpenShopSoulstone() { OpenShop("Soulstone"); }
+    Q_INVOKABLE void OnClickOpenShopPartsBargain();
+    Q_INVOKABLE void OnClickOpenPurchaseHistory();
+    Q_INVOKABLE void OnClickOpenPurchaseAmulet();
+    Q_INVOKABLE void OnClickOpenPurchaseFood();
+    Q_INVOKABLE void OnClickBackToPurchaseInGameItem();  // another box of the same kind
+    void OnConfirmPurchaseAmulet();
+    void OnConfirmPurchaseFood();
+    TownMissionManager *MissionManager() const;
+    PurchaseInGameItemManager *BuyInGameManager() const;
+
     // ---- the encyclopedia and the statistics
 
     DictListManager *ListDicts() const;
@@ -200,4 +226,8 @@ private:
     void DoCheckAutoTest();
     void OpenChest(const Action &Pay);
     void FinishPrize();
+    void OpenShopChecker(const Action &fill);
+    void OpenShop(const QString &category);
+    void OpenBox(const ExMasterData *item, const QString &title, const QString &icon);
+    bool boxIsOpening = false;  // paid, and its result not yet shown
 };

@@ -47,6 +47,14 @@ Item {
         TownPanel { rotater: panels; number: ControllerTown.CREATION; CreationView { town: controller } }
 
         // Missions, shops and boxes
+        TownPanel { rotater: panels; number: ControllerTown.SHOP; ShopView { town: controller } }
+        TownPanel { rotater: panels; number: ControllerTown.HUNT; screen: ControllerTown.BOX; BoxView { } }
+        TownPanel {
+            rotater: panels
+            number: ControllerTown.UNION
+            screen: ControllerTown.BOX
+            BoxResultView { town: controller }
+        }
 
         // What is known
         TownPanel { rotater: panels; number: ControllerTown.ENCYCLOPEDIA; EncyclopediaView { town: controller } }
@@ -72,6 +80,7 @@ Item {
         TownPanel { rotater: panels; number: ControllerTown.HUNT; HuntView { } }
 
         // Soulstones
+        TownPanel { rotater: panels; number: ControllerTown.SOULSTONES; SoulstoneView { town: controller } }
 
         TopHeader { id: header }
         GrandMenu { id: menu; town: controller; visible: false; anchors.fill: parent }

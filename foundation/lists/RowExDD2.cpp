@@ -27,7 +27,9 @@ void RowExDD2::SetVisual()
     if (TglCheck) TglCheck->SetBody(row.Selected);
     if (RowBG) RowBG->SetColor(StringHelper::ToColor(row.BGColor));
     SetText(GMOBody, LblBody, row.DispName);
-    SetText(GMOSubBody, LblSubBody, row.DispBody);
+    SetText(GMOSubBody, LblSubBody, row.BodyBeside ? "" : row.DispBody);
+    SceneObject::SetActive(LblMarks, row.BodyBeside);
+    LblMarks->SetText(row.BodyBeside ? row.DispBody.trimmed() : "");
     LoadIcon(row.DispIconImage1);
     LoadPicture(row.DispImage);
     if (LoadTargets <= 0) OnLoadImages();

@@ -4,6 +4,7 @@
 #include "AttachVisualText.h"
 #include "AttachVisualToggle.h"
 #include "Button.h"
+#include "Label.h"
 
 class ExDD2;
 struct RowDataExDD2;
@@ -34,6 +35,7 @@ public:
     WIRED(AttachVisualRawImage, imgStand, ImgStand);
     WIRED(AttachVisualText, lblBody, LblBody);
     WIRED(AttachVisualText, lblSubBody, LblSubBody);
+    WIRED(Label, lblMarks, LblMarks);
     WIRED(AttachVisualToggle, tglStar, TglStar);
     WIRED(AttachVisualToggle, tglCheck, TglCheck);
     int LoadTargets = 0;    // pictures still to come

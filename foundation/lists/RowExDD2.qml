@@ -26,6 +26,7 @@ GameRow {
         imgStand: imageBinding
         lblBody: bodyBinding
         lblSubBody: subBodyBinding
+        lblMarks: marks
         tglStar: starBinding
         tglCheck: checkBinding
     }
@@ -114,6 +115,13 @@ GameRow {
             id: after
             anchors { right: parent.right; rightMargin: 6 }
             height: parent.height
+            GameLabel {
+                id: marks
+                anchors.verticalCenter: parent.verticalCenter
+                rightPadding: 4
+                horizontalAlignment: Text.AlignRight
+                lineHeight: 0.9
+            }
             GameTick {
                 id: star
                 objectName: "star"

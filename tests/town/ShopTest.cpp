@@ -1,0 +1,310 @@
+#include "ExDD2.h"
+#include "ExDropdownManager.h"
+#include "MasterQuery.h"
+#include "RemoteConfigManager.h"
+#include "ShopPurchaseConfirmScreen.h"
+#include "ShopTown.h"
+#include "TownMissionManager.h"
+
+class ShopTest : public ShopTown {
+protected:
+    void TearDown() override
+    {
+        RemoteConfigManager::S()->Set({});
+        ShopTown::TearDown();
+    }
+    static ControllerTown &Town() { return *ControllerTown::Instance(); }
+    static TownMissionManager &Shop() { return *Town().MissionManager(); }
+    static void Enter(const char *shop)
+    {
+        Visit("shop");
+        TapText(L::S(shop).trimmed());
+        Settle();
+        ASSERT_TRUE(Shows("shopPanel"));
+    }
+    static QStringList Offers()
+    {
+        QStringList ids;
+        for (const auto &row : Shop().ShownRows) ids.append(row->mission->ID);
+        return ids;
+    }
+    static void Choose(const QString &offer)
+    {
+        ASSERT_TRUE(Offers().contains(offer));
+        Shop().ListView->MoveTo(int(Offers().indexOf(offer)));
+        Tap(Find(offer));
+    }
+    static void Write(const char *field, const QString &text) { qobject_cast<TextField *>(Find(field))->SetText(text); }
+    static void Buy()
+    {
+        Tap("purchase/buy");
+        Answer(true);
+        Tap("take");
+    }
+    static QStringList Missions()
+    {
+        QStringList ids;
+        for (const auto &row : ExDD2::Instance()->DataList) ids.append(row->OpenKey);
+        return ids;
+    }
+};
+
+TEST_F(ShopTest, ThreeRandomPartsArePaidShownAndRemembered)
+{
+    Own(300);
+    const auto parts = Save().PossLabParts.size();
+    Enter("WORD_SOULSTONE");
+    Photograph("shop");
+    Choose("SI000211");
+    Write("purchase/count", "3");
+    Photograph("shop-sheet");
+    Tap("purchase/buy");
+    EXPECT_TRUE(Question().contains("x3") && Question().contains("240")) << Question().toStdString();
+    Shop().Confirm->Purchasing = Masters::GetByID("SI000210");  // what the question named counts
+    Shop().Confirm->PurchaseNum = 1;
+    Answer(true);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 60);
+    EXPECT_EQ(Save().PossLabParts.size(), parts + 3);
+    EXPECT_FALSE(Shows("purchase"));
+    Tap("take");
+    EXPECT_FALSE(Saying("Random Result").isEmpty());
+    EXPECT_EQ(ExDropdownManager::Instance()->Grid->GridRows.size(), 3);
+    Photograph("shop-drawn");
+    Back();
+    EXPECT_EQ(Read("currency0/amount"), "60");
+    EXPECT_EQ(qobject_cast<Label *>(Find("SI000211/price"))->color(), Qt::red);
+
+    Choose("SI000218");
+    Buy();
+    EXPECT_EQ(UserData::CurrentSoulstone(), 20);
+    Tap("shopPanel/shops");
+    Photograph("shop-chooser");
+    TapText(L::S("WD-PurchaseHistory"));
+    EXPECT_EQ(ExDropdownManager::Instance()->Grid->GridRows.size(), 2);
+    EXPECT_EQ(Saying("x3").size(), 1);
+    Back();
+    Back();
+    EXPECT_EQ(Town().Rotater->CurrentIdx, ControllerTown::HOME);
+}
+
+TEST_F(ShopTest, TheCountStaysBetweenOneAndTheMost)
+{
+    Enter("WORD_SOULSTONE");
+    Choose("SI000213");
+    const std::pair<const char *, int> cases[] = {{"7", 7}, {"0", 1}, {"-4", 1}, {"999", 10}, {"<b>", 1}, {"", 1}};
+    for (const auto &[typed, count] : cases) {
+        Write("purchase/count", typed);
+        EXPECT_EQ(Shop().Confirm->IPFNum->Text(), QString::number(count)) << typed;
+        EXPECT_EQ(Shop().Confirm->SliderNum->Value(), count) << typed;
+        EXPECT_EQ(Read("purchase/price"), Masters::GetByID("SI000213")->NewPriceBody(count)) << typed;
+    }
+    Tap("purchase/slider");
+    EXPECT_GT(Shop().Confirm->IPFNum->Text().toInt(), 4);
+    Back();
+    Choose("SI000201");
+    EXPECT_FALSE(Shows("purchase/count")) << "a job is bought once";
+    EXPECT_EQ(Shop().Confirm->PurchaseNum, 1);
+}
+
+TEST_F(ShopTest, AJobIsRefusedThenDeclinedThenBoughtOnceAndGone)
+{
+    Own(499);
+    Enter("WORD_SOULSTONE");
+    Choose("SI000201");
+    Tap("purchase/goods");
+    Photograph("shop-job");
+    Back();
+    Tap("purchase/buy");
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", Masters::GetByID("SI000201")->NewPriceBody(1)));
+    Answer(true);
+    Own(1000);
+    Tap("purchase/buy");
+    Answer(false);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 1000);
+    Tap("purchase/buy");
+    const QPointF yes = Stage::I().MiddleOf(Find("ok"));
+    Stage::I().Tap(yes);
+    Stage::I().Tap(yes);
+    Settle();
+    EXPECT_EQ(UserData::CurrentSoulstone(), 500);
+    EXPECT_TRUE(UserData::HasJob("JB000002"));
+    if (Shows("take")) Tap("take");
+    Choose("SI000201");
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUY_ANY_MORE"));
+    Answer(true);
+    Back();
+    Enter("WORD_ALL");
+    EXPECT_FALSE(Offers().contains("SI000201"));
+}
+
+TEST_F(ShopTest, EveryOfferIsExplainedAndCanBeBought)
+{
+    UserData::SetClearedFloorMax(25);
+    Enter("WORD_ALL");
+    Photograph("shop-all");
+    for (const ExMasterData *offer : Masters::GetAll("shopitem")) {
+        SCOPED_TRACE(offer->ID.toStdString());
+        if (!offer->IsInCond("CondBody")) continue;
+        Own(5000);
+        UserData::GainGoldShard(500);
+        UserData::GainFoD(500);
+        UserData::GainDarkStudy(100);
+        UserData::GainDriedLeaf(300);
+        UserData::GainSeasonPoint(Masters::GetByID("SE000001"), 800);
+        for (const char *currency : {"FC000001", "FC000003"}) UserData::GainFreeCurrency(currency, 60);
+        const double before = UserData::CurrentCurrencyForPriceType(offer->PriceType());
+        const double price = offer->CurrentPrice();
+        Shop().Confirm->Init(offer);
+        ASSERT_TRUE(Shows("purchase")) << Message().toStdString();
+        Buy();
+        EXPECT_EQ(UserData::CurrentCurrencyForPriceType(offer->PriceType()), before - price);
+        if (offer->RewardType().startsWith("Rand")) Back();
+        if (offer->HasTag("Capacity")) { EXPECT_NE(offer->ShopItemHelpDesc(), ""); }
+    }
+}
+
+TEST_F(ShopTest, TagsAndTheFilterNarrowTheList)
+{
+    Enter("WORD_BTN_SEASON");
+    EXPECT_TRUE(Offers().contains("SI000601"));
+    EXPECT_TRUE(Shows("currency1"));
+    Tap("currency1");
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_ABOUT_SEASONPOINT"));
+    Answer(true);
+    Tap("capacities");
+    EXPECT_TRUE(Offers().contains("SI000101") && Offers().contains("SI000410") && !Offers().contains("SI000112"));
+    Write("shopPanel/filter", "Contract 60");
+    EXPECT_EQ(Offers(), QStringList{"SI000103"});
+    Write("shopPanel/filter", "nothing like it");
+    EXPECT_TRUE(Shows("shopPanel/nothing"));
+
+    Tap("shops");
+    TapText(L::S("WORD_GOLD_SHARD").trimmed());
+    Settle();
+    EXPECT_FALSE(Shows("currency1"));
+    Shop().ListView->MoveTo(int(Offers().indexOf("SI000115")));
+    Tap("SI000115/link");
+    Answer(true);
+    EXPECT_EQ(Machine::I().OpenedLinks.size(), 1);
+}
+
+TEST_F(ShopTest, ClosedShopsAndAnEmptyHistorySaySo)
+{
+    Visit("shop");
+    TapText(L::S("WD-PurchaseHistory"));
+    EXPECT_EQ(Message(), L::S("DC-Err-No-PurchaseHistory"));
+    Answer(true);
+    RemoteConfigManager::S()->Set({{"Func.Shop.To", "2020/01/01 00:00:00"}});
+    Visit("shop");
+    EXPECT_EQ(Message(), L::S("DC-Alt-UnderRestrictForProblemsNow"));
+    EXPECT_EQ(Town().Rotater->CurrentIdx, ControllerTown::HOME);
+}
+
+TEST_F(ShopTest, ABargainStaysOnOfferWhileItCanBePaid)
+{
+    Visit("bargains");
+    ASSERT_FALSE(Offers().isEmpty());
+    const ExMasterData *part = Shop().ShownRows.first()->mission;
+    const auto parts = Save().PossLabParts.size();
+    UserData::GainFoD(2 * part->CurrentPrice() - UserData::FoD().Current());
+    for (int bought = 1; bought <= 2; ++bought) {
+        if (Question().isEmpty()) Choose(part->ID);
+        Answer(true);
+        EXPECT_EQ(Save().PossLabParts.size(), parts + bought);
+        Tap("take");
+        if (bought == 1) Photograph("shop-bargains");
+    }
+    EXPECT_EQ(UserData::FoD().Current(), 0);
+    if (Message().isEmpty()) Choose(part->ID);
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", part->NewPriceBody(1)));
+}
+
+TEST_F(ShopTest, MissionsAreListedAndExplained)
+{
+    Visit("missions");
+    Photograph("missions");
+    ASSERT_FALSE(Missions().isEmpty());
+    const ExMasterData *first = Masters::GetByID(Missions().first());
+    TapText(first->GetMissionDesc());
+    EXPECT_EQ(Message(), first->GetMissionHelpDetail());
+    Answer(true);
+    Back();
+
+    Town().OnClickOpenTotalRewardsSeason();
+    for (const QString &id : Missions()) EXPECT_TRUE(Masters::GetByID(id)->HasTag("Sum:"));
+    Settle();
+    Photograph("missions-season");
+    Back();
+
+    Enter("WORD_ALL");
+    Tap("mainMissions");
+    ASSERT_FALSE(Missions().isEmpty());
+    for (const QString &id : Missions()) EXPECT_EQ(Masters::GetByID(id)->ParentID(), "Main");
+    Back();
+    EXPECT_TRUE(Shows("shopPanel/about"));
+}
+
+TEST_F(ShopTest, AnEmptyGiftBoxLeadsToTheMissions)
+{
+    Save().GiftBox.clear();
+    Save().Missions.Dealing.clear();
+    Visit("gifts");
+    TapText(L::S("WORD_MISSION_LIST"));
+    EXPECT_EQ(Missions().size(), MasterQuery::AvailableWholeMissionList().size());
+}
+
+TEST_F(ShopTest, AMissionInThePanelShowsItsProgress)
+{
+    Enter("WORD_ALL");
+    const ExMasterData *mission =
+        Masters::GetOneByCond("mission", [](const ExMasterData *row) { return row->NeedTriggerValue() > 1000; });
+    StoredTriggeredMasterData record;
+    record.Values[mission->ID] = 700;
+    const auto row = std::make_shared<RowMissionData>(RowMissionData::MISSION, mission);
+    row->TargetData = &record;
+    Shop().SetData({row});
+    EXPECT_EQ(Read(mission->ID + "/progress"), QString("700/%1k").arg(mission->NeedTriggerValue() / 1000));
+}
+
+// ---- boxes
+
+TEST_F(ShopTest, TheAmuletBoxIsPaidOnceAndThenRefused)
+{
+    Own(500);
+    const auto amulets = UserData::GainedAmulet().size();
+    Visit("amuletBox");
+    EXPECT_EQ(UserData::TempPayingSoulstone, -500);
+    Photograph("box");
+    Tap("boxPanel/buy");
+    EXPECT_EQ(UserData::CurrentSoulstone(), 0);
+    ASSERT_EQ(UserData::GainedAmulet().size(), amulets + 1);
+    EXPECT_TRUE(Shows("boxResult/gained"));
+    Photograph("box-amulet");
+    Tap("boxResult/again");
+    Tap("boxPanel/buy");
+    EXPECT_TRUE(Toasts("TEXT_NOT_ENOUGH_STONES"));
+    EXPECT_EQ(UserData::GainedAmulet().size(), amulets + 1);
+
+    Own(500);
+    for (const ExMasterData *amulet : MasterQuery::GetRandomBoxAmuletList()) UserData::AddNewAmulet(amulet->ID);
+    Tap("boxPanel/buy");
+    EXPECT_TRUE(Toasts("TEXT_NO_EARN_AMULET"));
+    Back();
+    EXPECT_EQ(UserData::CurrentSoulstone(), 500);
+    EXPECT_EQ(UserData::TempPayingSoulstone, 0);
+}
+
+TEST_F(ShopTest, APressWhileTheBoxOpensGivesNothing)
+{
+    Own(1500);
+    const auto contracts = Save().Contracts.size();
+    Visit("contractBox");
+    UserData::ResetTempPayingSoulstone();  // as any other screen may
+    auto *buy = qobject_cast<Button *>(Find("boxPanel/buy"));
+    buy->Press();
+    buy->Press();
+    Settle();
+    EXPECT_EQ(UserData::CurrentSoulstone(), 1000);
+    EXPECT_EQ(Save().Contracts.size(), contracts + 1);
+    Photograph("box-contract");
+}

@@ -1,0 +1,210 @@
+#include "BannerAdsManager.h"
+#include "ControllerTown.h"
+#include "L.h"
+#include "LoadingManager.h"
+#include "Random.h"
+#include "StonePurchaseManager.h"
+#include "StoredUserData2.h"
+#include "StringHelper.h"
+#include "app/StartedGame.h"
+#include <QScopedValueRollback>
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+
+class SoulstoneShopTest : public StartedGame {
+protected:
+    enum Trouble { NONE, REFUSED, ANSWER_LOST };
+
+    void SetUp() override
+    {
+        StartedGame::SetUp();
+        KnowTheGame();
+        RestartIntoShop();
+    }
+    void TearDown() override
+    {
+        StonePurchaseManager::ForceFail = false;
+        StartedGame::TearDown();
+    }
+
+    void RestartIntoShop()
+    {
+        Start();
+        ArriveAtTitle();
+        Tap("start");
+        const auto arrived = [] {
+            if (State() == "SeasonPanel" && Find("close")) StageTest::Tap("close");
+            return Scenes::I().Current() == "town" && State() == "Idle";
+        };
+        ASSERT_TRUE(Stage::I().StepUntil(arrived)) << State().toStdString();
+        Calm();
+        Enter();
+        if (!Message().isEmpty()) Answer(true);  // the notice of the first visit
+        ASSERT_TRUE(Find("soulstonePanel"));
+    }
+    static void Enter()
+    {
+        if (!Find("soulstones")) StageTest::Tap("menu");
+        StageTest::Tap("soulstones");
+        Calm();
+    }
+    static void Calm()  // no overlay stays
+    {
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !LoadingManager::Instance()->GOPanel->isVisible(); }));
+        StageTest::Settle();
+    }
+    static void Press(const char *button)
+    {
+        StageTest::Tap(button);
+        Calm();
+    }
+    static void Buy(const char *pack)
+    {
+        StageTest::Tap(pack);
+        Press("store/pay");
+    }
+    static void Fails(const char *code)
+    {
+        EXPECT_THAT(Question().toStdString(), HasSubstr(code));
+        Answer(false);
+    }
+    // What happens to requests of one action from now on.
+    static void Disturb(const QString &action, Trouble trouble)
+    {
+        static bool passing = false;
+        Http::Transport = [=](const HttpRequest &request, const Http::OnReply &answer) {
+            if (trouble == NONE || passing || request.Address != DUVManager::S()->URLFront) return false;
+            if (!StringHelper::DoUnzip(QString(QByteArray::fromPercentEncoding(request.Body))).contains(action))
+                return false;
+            if (trouble == REFUSED) return answer({500}), true;
+            const QScopedValueRollback once(passing, true);
+            Http::Send(request, [answer](const HttpReply &) { answer({0, {}, "connection lost"}); });
+            return true;
+        };
+    }
+    static StonePurchaseManager &Shop() { return *SceneObject::FindActive<StonePurchaseManager>(); }
+    static double Paid() { return UserData::ThisData()->Soulstone.paid; }
+    static auto &Waiting() { return UserData::ThisData()->TempPurchasing; }
+};
+
+TEST_F(SoulstoneShopTest, TheOnceOnlyPackIsCancelledThenBoughtAndGoneForGood)
+{
+    const double before = UserData::CurrentSoulstone();
+    EXPECT_TRUE(Shop().PurchasePrepared());
+    Photograph("soulstones");
+    StageTest::Tap("SS000003");
+    Photograph("soulstones-store");
+    Press("store/cancel");
+    EXPECT_EQ(Shop().LastRegisterStates, "→Starting→Canceled");
+    StageTest::Tap("SS000003");
+    Back();
+    Calm();
+    EXPECT_EQ(UserData::CurrentSoulstone(), before);
+    EXPECT_TRUE(BannerAdsManager::Showing);
+
+    Buy("SS000003");
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUY_SHOPITEM"));
+    EXPECT_THAT(Shop().LastRegisterStates.toStdString(),
+        testing::MatchesRegex("→Starting→Paid→TryPurchase\\(house_.*\\)→Dealing \\(.*\\)→Registered→Finished"));
+    for (int start = 0; start < 2; ++start) {
+        if (start) RestartIntoShop();
+        EXPECT_EQ(UserData::CurrentSoulstone(), before + 1000);
+        EXPECT_FALSE(Find("SS000003") || Find("resend") || BannerAdsManager::Showing);
+    }
+    Press("history");
+    EXPECT_TRUE(Message().contains("1000"));
+    Answer(true);
+    Back();
+    EXPECT_FALSE(Find("soulstonePanel"));
+}
+
+TEST_F(SoulstoneShopTest, APurchaseIsCreditedOnceWhereverTheProgramEnds)
+{
+    double expected = 0;
+    for (const char *status : {"Starting", "TryPurchase", "Dealing", "Registered", "Finished"}) {
+        SCOPED_TRACE(status);
+        Random::Seed(1);            // the same draws in every run, as with --seed
+        BanCheckService::I() = {};  // it asks the service, and takes its time
+        StageTest::Tap("SS000001");
+        if (!Shop().LastRegisterStates.contains(status)) {
+            qobject_cast<Button *>(Find("store/pay"))->Press();
+            expected += 100;
+        }
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return Shop().LastRegisterStates.contains(status); }));
+        RestartIntoShop();
+        Press(Find("resend") ? "resend" : "receive");
+        EXPECT_EQ(Message(), L::S("TEXT_ALERT_STONE_RECEIVED"));
+        Answer(true);
+        EXPECT_EQ(Paid(), expected);
+        EXPECT_EQ(UserData::FreeVal("Purchase-SS000001"), expected / 100);
+        EXPECT_TRUE(Waiting().isEmpty());
+    }
+}
+
+TEST_F(SoulstoneShopTest, APurchaseIsCreditedOnceWhetherTheServiceRefusedOrItsAnswerWasLost)
+{
+    Disturb("pay.add2", REFUSED);
+    Buy("SS000003");
+    Fails("TWN-PCS-005");
+    Photograph("soulstones-waiting");
+    Disturb("pay.add2", ANSWER_LOST);
+    Buy("SS000001");
+    Fails("TWN-PCS-005");
+    Press("resend");
+    Fails("TWN-PCS-202");
+    EXPECT_EQ(Waiting().size(), 2);
+
+    RestartIntoShop();
+    Disturb("", NONE);
+    Buy("SS000002");
+    Answer(true);
+    EXPECT_EQ(Waiting().size(), 2) << "a later purchase leaves them waiting";
+    Press("resend");
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_STONE_RECEIVED"));
+    EXPECT_EQ(Paid(), 1000 + 100 + 550);
+    EXPECT_FALSE(Find("resend") || Find("SS000003"));
+}
+
+TEST_F(SoulstoneShopTest, WhatIsHeldUpWaitsAndAVanishedPackDoesNotBlockTheOthers)
+{
+    StonePurchaseManager::ForceFail = true;
+    Buy("SS000001");
+    Fails("TWN-PCS-011");
+    EXPECT_TRUE(Shop().LastRegisterStates.endsWith(")→ForceFail"));
+    StonePurchaseManager::ForceFail = false;
+    BanCheckService::I().UpdateNeedCheck();
+    Buy("SS000002");
+    Fails("TTL-BND-005");
+    ASSERT_EQ(Waiting().size(), 2);
+    EXPECT_EQ(Paid(), 0);
+
+    Waiting().first()->ItemID = "SS999999";
+    Press("resend");
+    Fails("TWN-PCS-202");
+    EXPECT_EQ(Paid(), 550);
+    ASSERT_EQ(Waiting().size(), 1);
+    EXPECT_EQ(Waiting().first()->ItemID, "SS999999");
+}
+
+TEST_F(SoulstoneShopTest, EveryOtherTroubleIsNamedAndLeavesNoOverlay)
+{
+    HouseStore::NextFailure = HouseStore::PaymentDeclined;
+    Buy("SS000001");
+    Fails("TWN-PCS-007");
+    EXPECT_FALSE(UserData::CheckRetakeTime("purchase-failed.report")) << "a notice was sent";
+
+    LoadingManager::OpenLoading("");
+    Shop().OnFinishPurchase({"1_2", "receipt", "no such pack"});
+    Calm();
+    Fails("TWN-PCS-011");
+    EXPECT_TRUE(Waiting().isEmpty());
+
+    Disturb(".economy", REFUSED);
+    Press("receive");
+    Fails("TWN-PCS-008");
+    Back();
+    Enter();
+    Fails("TWN-PCS-001");
+    EXPECT_EQ(ControllerTown::Instance()->Rotater->CurrentIdx, ControllerTown::HOME);
+}

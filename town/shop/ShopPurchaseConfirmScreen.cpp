@@ -1,0 +1,178 @@
+#include "ShopPurchaseConfirmScreen.h"
+#include "AudioManager.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "DeployManager.h"
+#include "ExDropdownManager.h"
+#include "GiftData.h"
+#include "LblHeaderSoulstone.h"
+#include "LoadingManager.h"
+#include "Masters.h"
+#include "N.h"
+#include "PrefabDialogManager.h"
+#include "SavingManager.h"
+#include "StoredStateData.h"
+#include "Slider.h"
+#include "Tell.h"
+#include "TextureManager.h"
+#include "TownMissionManager.h"
+#include "UserData.h"
+#include "WebHelper.h"
+
+void ShopPurchaseConfirmScreen::Init(const ExMasterData *offer)
+{
+    Purchasing = offer;
+    PurchaseNum = 1;
+    CalcedCurrentPoss = offer->RewardCurrentPossessedNum();
+    if (offer->RewardPurchaseMinNum() <= 0) return TellText(L::S("TEXT_ALERT_BUY_ANY_MORE", offer->NewRewardBody(1)));
+    LblName->SetText(offer->NewRewardBody(1));
+    TextureManager::SetSpriteImage(ImgIcon, offer->NewRewardIconImage());
+    SceneObject::SetActive(GMONum, offer->RewardPurchaseMaxNum() > 1);
+    LblDesc->SetText(offer->ShopItemHelpDesc());
+    SliderNum->SetValueSilently(1);
+    SliderNum->SetMax(std::max(1., offer->RewardPurchaseMaxNum()));
+    SliderNum->SetMin(offer->RewardPurchaseMinNum());
+    SetCount(1);
+    SceneObject::SetActive(Object(), true);
+}
+
+void ShopPurchaseConfirmScreen::OnClickClose() { SceneObject::SetActive(Object(), false); }
+
+// ---- how many
+
+void ShopPurchaseConfirmScreen::OnSetNumIPF() { SetCount(IPFNum->Text().toInt()); }
+void ShopPurchaseConfirmScreen::OnSetNumSlider() { SetCount(N::Int(SliderNum->Value())); }
+
+void ShopPurchaseConfirmScreen::SetCount(int wanted)
+{
+    if (!Purchasing) return;
+    PurchaseNum = N::Range(1, wanted, N::Int(Purchasing->RewardPurchaseMaxNum()));
+    SetAmountInfo();
+}
+
+void ShopPurchaseConfirmScreen::SetAmountInfo()
+{
+    if (const QString count = QString::number(PurchaseNum); IPFNum->Text() != count) IPFNum->SetTextSilently(count);
+    SliderNum->SetValueSilently(PurchaseNum);
+    LblPrice->SetText(Purchasing->NewPriceBody(PurchaseNum));
+    if (Purchasing->RewardPurchaseTotalMaxNum() > 1)
+        LblCurrentNum->SetText(L::C(CalcedCurrentPoss, " ", L::S("WD-Poss"), Purchasing->GetGainNumStr(PurchaseNum)));
+    else LblCurrentNum->SetText(CalcedCurrentPoss > 0 ? L::S("WD-Poss") : "-");
+}
+
+// ---- buying
+
+// Why it can't be bought; empty when it can.
+static QString Refusal(const ExMasterData *offer, int count)
+{
+    if (UserData::HasFullLabParts() && offer->RewardType() == "LabParts") return L::S("TEXT_ALERT_LAB_PARTS_MAX");
+    if (UserData::HasTooManyContract() && offer->RewardType() == "Food") return L::S("DC-Alt-TooManyContract");
+    if (!UserData::CanPayableShopitem(offer, count))
+        return L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", offer->NewPriceBody(count));
+    if (UserData::AlreadyHaveMissionGiftContents(offer))
+        return L::S("TEXT_ALERT_ALREADY_HAS_SHOPITEM", offer->NewRewardBody(1));
+    return offer->IsInCond("CondBody") ? QString() : L::S("TEXT_ALERT_BUY_ANY_MORE");
+}
+
+void ShopPurchaseConfirmScreen::OnClickPurchase()
+{
+    const ExMasterData *offer = Purchasing;
+    const int count = PurchaseNum;
+    if (const QString refusal = Refusal(offer, count); !refusal.isEmpty()) return TellText(refusal);
+    const QString goods = offer->NewRewardBody(1) + (count >= 2 ? " x" + QString::number(count) : QString());
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_BUY_SHOPITEM", offer->NewPriceBody(count), goods),
+        L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [=, sheet = QPointer(this)](bool buy) {
+            if (!buy || !sheet) return;
+            DebugHelper::L("Paying in " + offer->PriceType());
+            try {
+                sheet->ConfirmPurchase(offer, count);
+            } catch (const std::exception &error) {
+                DebugHelper::W(error.what());
+                DeployManager::OpenErrorDialogClosingApp("TWN-SHP-001", error.what(), true);
+            }
+        });
+}
+
+static void ShowDrawn(const QList<UserData::Gift> &gifts)
+{
+    if (gifts.isEmpty()) return;
+    RowList<RowDataExDropdown> rows;
+    for (const auto &gift : gifts) {
+        const auto row = std::make_shared<RowDataExDropdown>();
+        row->Body = row->FilterText = gift->GiftName();
+        row->IconName = gift->GiftIcon();
+        row->HelpBody = gift->memo;
+        rows.append(row);
+    }
+    ExDropdownManager::SetNum("Random Result");
+    ExDropdownManager::OpenDialog(rows, [](bool, const QString &) {});
+}
+
+// What cost golden shards, which money buys, also goes to the cloud.
+static void SavePurchase(const ExMasterData *offer)
+{
+    const auto saved = [](bool) { SavingManager::CloseLoading(); };
+    SavingManager::OpenLoading();
+    if (offer->PriceType() != "GoldShard") return UserData::SaveDataImmediately(saved);
+    UserData::AddMainMissions();
+    UserData::SaveServerAll(saved);
+}
+
+void ShopPurchaseConfirmScreen::ConfirmPurchase(const ExMasterData *offer, int count)
+{
+    LoadingManager::CloseLoading();
+    AudioManager::PlaySE("audio.parry");
+    UserData::AddMissionsValue("BuyItemShop", count);
+    UserData::PayForShopitem(offer, count);
+    UserData::SetPayHistory(offer, count);
+    const QList<UserData::Gift> drawn = UserData::TakeMissionGiftContents(offer, count);
+    TownMissionManager::SetEventPoint();
+    LblHeaderSoulstone::SetValues();
+    if (offer->RewardType() == "RandAmulet") UserData::AddMissionsValue("BuyRandAmulet", count);
+    if (offer->RewardType() == "RandFood") UserData::AddMissionsValue("BuyRandContract", count);
+    ControllerTown::OnOpenReceiveItem(offer, false, [drawn] { ShowDrawn(drawn); }, count);
+    SavePurchase(offer);
+    Parent->ResetListValues();
+    Parent->ResetCurrencyVisual();
+    OnClickClose();
+}
+
+// ---- what the goods are
+
+static void ShowJob(const ExMasterData &job)
+{
+    // In a document ";" parts the cells of a line.
+    const QString description = job.DispDesc().replace('\n', "__").replace(';', ',');
+    const QStringList lines{"H;MasterName-" + job.ID, "R;" + job.DispImage() + ";;368", "X;;-1;24",
+        "X;" + L::CL(description, "999") + ";-1;120"};
+    PrefabDialogManager::OpenRawBodyPrefabs(lines.join('\n'));
+}
+
+static QString TermsOf(const ExMasterData &contract)
+{
+    QStringList terms;
+    for (const auto &state : contract.FoodStateIn())
+        terms.append(state->VisualStateName() + '\n' + state->StateDetail());
+    return terms.join("\n\n");
+}
+
+void ShopPurchaseConfirmScreen::OnClickConfirmHeaderText()
+{
+    static const QHash<QString, QString> currencies{{"GoldShard", "TEXT_ALERT_ABOUT_GOLDSHARD"},
+        {"FoD", "TEXT_ALERT_ABOUT_FOD"}, {"Soulstone", "TEXT_ALERT_ABOUT_SOULSTONES"},
+        {"DarkStudy", "TEXT_ALERT_ABOUT_DARK_STUDY"}, {"DriedLeaf", "TEXT_ALERT_ABOUT_DRIEDLEAF"}};
+    DebugHelper::L("Do OnClickConfirmHeaderText()");
+    const QString &kind = Purchasing->RewardType();
+    const ExMasterData *goods = Masters::GetByID(Purchasing->RewardMasterID());
+    if (kind == "RandParts" || kind == "RandAmulet" || kind == "RandFood") return;
+    if (currencies.contains(kind)) return TellByKey(currencies[kind]);
+    if (goods && (kind == "Job" || kind == "JobSkin")) return ShowJob(*goods);
+    if (goods && kind == "Amulet") return TellText(goods->SkillDetailTextWithCooldown());
+    if (goods && kind == "Food") return TellText(TermsOf(*goods));
+    if (kind == "AnyKey") {
+        TellText(Purchasing->DispDesc());
+        return WebHelper::SendAnalytics("SeasonPass", "Season", Purchasing->RewardMasterID());
+    }
+    const ExMasterData *currency = Masters::GetByID(kind);
+    TellText(currency ? currency->DispDesc() : Purchasing->ShopItemHelpDesc());
+}

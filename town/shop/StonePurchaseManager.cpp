@@ -1,0 +1,287 @@
+#include "StonePurchaseManager.h"
+#include "Analytics.h"
+#include "AudioManager.h"
+#include "BanCheckService.h"
+#include "BannerAdsManager.h"
+#include "ControllerTown.h"
+#include "DUVManager.h"
+#include "DeployManager.h"
+#include "LblHeaderSoulstone.h"
+#include "LoadingManager.h"
+#include "MasterQuery.h"
+#include "N.h"
+#include "S.h"
+#include "Scenes.h"
+#include "ScreenNoticeService.h"
+#include "StoredUserData2.h"
+#include "Tell.h"
+#include "UserData.h"
+
+static constexpr auto BoughtOnce = "PurchaseOnce";
+static constexpr auto GrantFailed = "TWN-PCS-011 !!.ExceptionDuringPostPurchaseProcess";
+
+static auto &Waiting() { return UserData::ThisData()->TempPurchasing; }
+static void AskToStay() { LoadingManager::OpenLoading("Please do not exit app...", true); }
+static QString ForService(QString transaction) { return transaction.replace('_', '-'); }
+
+// ---- the panel
+
+void StonePurchaseManager::OnEnable()
+{
+    LoadingManager::OpenLoading("Preparing...", true);
+    SetDefaultList();
+    ShowWaiting();
+    UserData::GetAndSetCurrentCurrencyAmount([](bool loaded) {
+        LblHeaderSoulstone::SetValues();
+        if (loaded) return LoadingManager::CloseLoading();
+        ControllerTown::Visit("OpenMenu");
+        DeployManager::OpenErrorDialog("TWN-PCS-001", L::S("TEXT_ERROR_GET_PURCHASE_DATA"), {});
+    });
+    ScreenNoticeService::I().StartCheckNotice("Main.Payment");
+}
+
+void StonePurchaseManager::SetDefaultList()
+{
+    int position = 0;
+    for (const auto &row : std::as_const(StoreButtons)) {
+        const ExMasterData *product = MasterQuery::GetIAPRecordByIdx(++position);
+        if (!product) return DebugHelper::W("[StonePurchaseManager.SetDefaultList] Can not find stone!");
+        row->SetData(product);
+        SceneObject::SetActive(row->Object(), !(product->OnceOnly() && UserData::HasStrKey(BoughtOnce)));
+    }
+}
+
+void StonePurchaseManager::ShowWaiting() { SceneObject::SetActive(GORestoreTempPurchase, !Waiting().isEmpty()); }
+
+bool StonePurchaseManager::PurchasePrepared() const
+{
+    return !DeployManager::IsMobile()
+        || std::ranges::all_of(StoreButtons, [](const auto &row) { return HouseStore::Knows(row->StoreKey); });
+}
+
+void StonePurchaseManager::OnClickOpenHistory()
+{
+    const Currency &stones = UserData::ThisData()->Soulstone, &shards = UserData::GoldenShard();
+    TellText(L::S("TEXT_PURCHASE_HISTORY", stones.paid, stones.gain, stones.used, shards.used, shards.gain, shards.moved));
+}
+
+void StonePurchaseManager::OpenTransferCV2() { Scenes::I().LoadOnTop("transfer-cv2"); }
+
+// ---- what the service is told
+
+void StonePurchaseManager::SendRegisterInfo(const QString &status)
+{
+    LastRegisterStates += "→" + status;
+    const QString user = UserData::UserID();
+    DUVManager::S()->SendLog(
+        S::F("{0}.transaction.{1}", user, LastRegisterID), user, "transaction", LastRegisterStates, 0);
+}
+
+static void UploadFailedPurchaseNotice(const QString &body)
+{
+    static constexpr auto pause = "purchase-failed.report";
+    if (!UserData::CheckRetakeTime(pause)) return;
+    UserData::SetRetakeTime(pause, 60);
+    const QString user = UserData::UserID();
+    DUVManager::S()->SendLog(S::F("{0}.PayFail.{1}", user, S::R(8)), user, "PayFail", body, DUVService::SecondMonth(3));
+}
+
+static void RestoreBanner()
+{
+    if (!UserData::IsPurchaseUser()) BannerAdsManager::ShowBanner();
+}
+
+void StonePurchaseManager::Fail(const QString &code, const char *body, const QString &notice)
+{
+    DeployManager::OpenErrorDialog(code, L::S(body), {});  // closes the overlay
+    if (!notice.isEmpty()) UploadFailedPurchaseNotice(notice);
+    RestoreBanner();
+    ShowWaiting();
+}
+
+static void SendPayment(const StoredPurchasingData &purchase, const DUVService::ResultAction<OrderedMap<qint64>> &OnEnd,
+    const DUVService::TextAction &OnError)
+{
+    DUVManager::S()->AddPay(ForService(purchase.ServerReceiptID), UserData::UserID(), UserData::UserPS(),
+        DeployManager::PlatformName(), purchase.ReceiptBody, purchase.ItemID, 1,
+        N::Int(purchase.Product()->Price()), 0, OnEnd, OnError);
+}
+
+// The service has it. Other purchases go on waiting.
+static void NoteAccepted(const std::shared_ptr<StoredPurchasingData> &purchase)
+{
+    const ExMasterData *product = purchase->Product();
+    if (product->OnceOnly()) UserData::SetStrKey(BoughtOnce);
+    UserData::AddFreeValue("Purchase-" + product->ID, 1, true);
+    if (product->HasTag("SendThx")) {
+        const QString user = UserData::UserID();
+        DUVManager::S()->SetStock(user + ".SpecialThx", user, UserData::UserPS(), "SpecialThx",
+            ForService(purchase->ServerReceiptID) + ',' + UserData::UserByName(), 0);
+    }
+    Waiting().removeOne(purchase);
+    BannerAdsManager::HideBanner();
+}
+
+// ---- a purchase
+
+void StonePurchaseManager::OnClickStartPurchase(GridPurchaseStoneRow *row)
+{
+    AskToStay();
+    LastRegisterID = S::R(8);
+    LastRegisterStates.clear();
+    SendRegisterInfo("Starting");
+    BannerAdsManager::HideBanner();
+    const QPointer shop(this);
+    HouseStore::Buy(
+        row->StoreKey,
+        [shop](const HouseStore::Product &paid) {
+            if (shop) shop->OnFinishPurchase(paid);
+        },
+        [shop](HouseStore::Reason reason) {
+            if (shop) shop->OnFailedPurchase(reason);
+        });
+}
+
+void StonePurchaseManager::OnFailedPurchase(HouseStore::Reason reason)
+{
+    if (reason == HouseStore::UserCancelled) {
+        SendRegisterInfo("Canceled");
+        RestoreBanner();
+        return LoadingManager::CloseLoading();
+    }
+    SendRegisterInfo("ErrorPaying");
+    const bool report = Error007.CheckMin(1) && reason != HouseStore::PurchasingUnavailable;
+    Fail("TWN-PCS-007", "TEXT_ERROR_ON_NETWORK", report ? "TWN-PCS-007 ." + HouseStore::NameOf(reason) : QString());
+}
+
+void StonePurchaseManager::OnFinishPurchase(const HouseStore::Product &paid)
+{
+    SendRegisterInfo("Paid");
+    DebugHelper::L("StonePurchaseManager.OnFinishPurchase() " + paid.TransactionID);
+    DUVManager::S()->SendSimpleLog({}, {"Action", "TryPurchase", "ServerReceiptID", paid.TransactionID});
+    const ExMasterData *product = MasterQuery::GetIAPRecordByStoreKey(paid.StoreSpecificId);
+    if (!product) {
+        DebugHelper::W(S::F("No Item for Purchase! @{0}", paid.StoreSpecificId));
+        return Fail("TWN-PCS-011", "TEXT_ERROR_ON_MELT_DATA");
+    }
+    SendRegisterInfo("TryPurchase(" + paid.TransactionID + ')');
+
+    const auto purchase = std::make_shared<StoredPurchasingData>();
+    purchase->OpenKey = S::R(16);
+    purchase->ItemID = product->ID;
+    purchase->ServerReceiptID = paid.TransactionID;
+    purchase->Price = product->CurrentPrice();
+    purchase->Amount = product->Amount();
+    purchase->ReceiptBody = paid.Receipt;
+    purchase->json = purchase->signature = purchase->payload = "";
+    DUVManager::S()->SendSimpleLog({}, {"Action", "TryPurchase", "storeSpecificId", paid.StoreSpecificId});
+    Waiting().append(purchase);
+    UserData::SaveDataImmediately();
+
+    const QPointer shop(this);
+    BanCheckService::I().DoCheck(
+        [=] {
+            if (shop) shop->Register(purchase);
+        },
+        [=](const QString &code) {
+            if (shop) shop->Fail(code, "TEXT_ERROR_BANNED");
+        });
+}
+
+void StonePurchaseManager::Register(const Pending &purchase)
+{
+    SendRegisterInfo(S::F("Dealing ({0})", purchase->ReceiptBody));
+    if (ForceFail) {
+        SendRegisterInfo("ForceFail");
+        return Fail("TWN-PCS-011", "TEXT_ERROR_ON_MELT_DATA", GrantFailed);
+    }
+    const QPointer shop(this);
+    const auto accepted = [=](const Totals &totals) {
+        if (!shop) return;
+        try {
+            shop->Grant(purchase, totals);
+        } catch (const std::exception &error) {
+            shop->SendRegisterInfo("ErrorPaid");
+            DebugHelper::W(error.what());
+            shop->Fail("TWN-PCS-011", "TEXT_ERROR_ON_MELT_DATA", GrantFailed);
+        }
+    };
+    SendPayment(*purchase, accepted, [=](const QString &error) {
+        DebugHelper::L(S::F("[Purchase] ServerReceiptID = {0}, ItemID = {1}, ItemPrice = {2}", purchase->ServerReceiptID,
+            purchase->ItemID, purchase->Price));
+        if (shop)
+            shop->Fail("TWN-PCS-005", "TEXT_ERROR_ON_NETWORK", "TWN-PCS-005 !!.FailedPostingPurchaseData2GSS\n" + error);
+    });
+}
+
+void StonePurchaseManager::Grant(const Pending &purchase, const Totals &totals)
+{
+    NoteAccepted(purchase);
+    UserData::SetLoadedCurrencyData(totals);  // in the same save that forgets the purchase
+    UserData::SaveDataImmediately();
+    LblHeaderSoulstone::SetValues();
+    SetDefaultList();
+    SendRegisterInfo("Registered");
+    UserData::SetCanServerSaveTime(-1);
+    UserData::SaveServerAll([product = purchase->Product(), shop = QPointer(this)](bool) {
+        LoadingManager::CloseLoading();
+        AudioManager::PlaySE("audio.gold");
+        TellByKey("TEXT_ALERT_BUY_SHOPITEM");
+        Analytics::Transaction(product->StoreKey(), product->CurrentPrice(), "Yen");
+        if (shop) shop->SendRegisterInfo("Finished");
+    });
+}
+
+// ---- purchases that wait, oldest first
+
+void StonePurchaseManager::Resend(int kept)
+{
+    const auto giveUp = [shop = QPointer(this)](const QString &why) {
+        DebugHelper::W(why);
+        UserData::SaveDataImmediately();  // those that went through before
+        if (shop) shop->Fail("TWN-PCS-202", "TEXT_ERROR_SAVE_DATA");
+    };
+    AskToStay();
+    ShowWaiting();
+    if (Waiting().isEmpty()) return OnClickReceiveStones();
+    if (!DUVManager::S()->IsReady()) return Fail("TWN-PCS-201", "TEXT_ERROR_GET_DATA");
+    if (kept >= Waiting().size()) return giveUp(S::F("No Product for Resend Purchase! @{0}", Waiting().first()->ItemID));
+
+    const Pending purchase = Waiting()[kept];
+    LastRegisterID = S::R(8);
+    purchase->ServerReceiptID = ForService(purchase->ServerReceiptID);
+    if (!purchase->Product()) return Resend(kept + 1);
+    const auto accepted = [=, shop = QPointer(this)](const Totals &totals) {
+        if (!shop) return;
+        shop->SendRegisterInfo("purchase-restore");
+        NoteAccepted(purchase);
+        UserData::SetLoadedCurrencyData(totals);
+        LblHeaderSoulstone::SetValues();
+        shop->SetDefaultList();
+        shop->Resend(kept);
+    };
+    SendPayment(*purchase, accepted, giveUp);
+}
+
+static void StoreReceived()
+{
+    LblHeaderSoulstone::SetValues();
+    UserData::SaveDataImmediately([](bool) {
+        LoadingManager::CloseLoading();
+        TellByKey("TEXT_ALERT_STONE_RECEIVED");
+    });
+}
+
+void StonePurchaseManager::OnClickReceiveStones()
+{
+    AskToStay();
+    UserData::GetAndSetCurrentCurrencyAmount([](bool loaded) {
+        if (!loaded) return DeployManager::OpenErrorDialog("TWN-PCS-008", L::S("TEXT_ERROR_ON_NETWORK"), {});
+        try {
+            StoreReceived();
+        } catch (const std::exception &error) {
+            DebugHelper::W(error.what());
+            DeployManager::OpenErrorDialog("TWN-PCS-009", L::S("TEXT_ERROR_ON_MELT_DATA"), {});
+        }
+    });
+}

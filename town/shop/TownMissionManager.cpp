@@ -1,0 +1,218 @@
+#include "TownMissionManager.h"
+#include "AsyncManager.h"
+#include "AudioManager.h"
+#include "ConfirmManager.h"
+#include "ControllerTown.h"
+#include "LblHeaderSoulstone.h"
+#include "LoadingManager.h"
+#include "MasterQuery.h"
+#include "Masters.h"
+#include "SavingManager.h"
+#include "StoredUserData2.h"
+#include "Tell.h"
+#include "TextureManager.h"
+#include "UserData.h"
+
+using Record = GridMissionRow::RowMissionData;
+
+// ---- the list
+
+void TownMissionManager::Begin(const QString &title, bool isShop, bool useAbout)
+{
+    LblTitle->SetText(title);
+    IPFFilter->SetTextSilently("");
+    SceneObject::SetActive(GOBtnHelpGSItems, isShop);
+    OpenEventPoint(isShop);
+    UseAbout = useAbout;
+    SceneObject::SetActive(AboutRow1, UseAbout);
+    SceneObject::SetActive(AboutRow2, UseAbout);
+}
+
+void TownMissionManager::SetData(const Rows &rows)
+{
+    AllRows = rows;
+    UpdateFilter();
+}
+
+void TownMissionManager::UpdateFilter()
+{
+    const QStringList words = IPFFilter->Text().split(' ', Qt::SkipEmptyParts);
+    ShownRows = AllRows;
+    if (!words.isEmpty())
+        ShownRows.removeIf([&](const auto &row) {
+            const QString text = row->FilterText();
+            return !std::ranges::all_of(words, [&](const QString &word) { return text.contains(word); });
+        });
+    ListView->Init(int(ShownRows.size()), [this](int index) { return MakeRow(index); });
+    SceneObject::SetActive(GONothing, ShownRows.isEmpty() && !UseAbout);
+}
+
+QQuickItem *TownMissionManager::MakeRow(int index)
+{
+    QQuickItem *view = ListView->Take("MissionRow");
+    view->setWidth(ListView->contentItem()->width());
+    view->setObjectName(ShownRows[index]->mission->ID);
+    auto *row = SceneObject::Get<GridMissionRow>(view);
+    row->Panel = this;
+    row->SetData(ShownRows[index]);
+    return view;
+}
+
+static TownMissionManager::Rows RecordsOf(const MasterRows &rows, Record::Kind kind)
+{
+    TownMissionManager::Rows records;
+    for (const ExMasterData *row : rows) records.append(std::make_shared<Record>(kind, row));
+    return records;
+}
+
+// ---- shops
+
+QString TownMissionManager::ShopName(const QString &parent)
+{
+    static const QHash<QString, QString> names{{"Season", "WORD_BTN_SEASON"}, {"League", "LB-Town-League"},
+        {"FoD", "WORD_FOD"}, {"DriedLeaf", "WORD_DRIEDLEAF"}, {"DarkStudy", "NM-DarkStudy"},
+        {"HighLevel", "WORD_HLCRAFT"}, {"GoldShard", "WORD_GOLD_SHARD"}, {"Soulstone", "WORD_SOULSTONE"},
+        {"Capacity", "LB-Shop-Capacity"}};
+    return L::S(names.value(parent, "WORD_ALL")).trimmed();
+}
+
+void TownMissionManager::ShowShop(const QString &title, const QString &tag, const Masters::Condition &belongs)
+{
+    static const MasterColumn condition("CondBody");
+    Begin(L::S("LB-Shop-Title", title), true, false);
+    const MasterRows offers = Masters::GetByCond("shopitem", [&](const ExMasterData *row) {
+        return belongs(row) && row->IsActiveNow() && row->IsInCond(condition)
+            && (row->Repeatable() || !UserData::AlreadyHaveMissionGiftContents(row));
+    });
+    SetData(RecordsOf(offers, Record::SHOP_ITEM));
+    SetCurrencyVisual(tag);
+}
+
+void TownMissionManager::SetListForShopList(const QString &parent)
+{
+    ShowShop(ShopName(parent), parent,
+        [&](const ExMasterData *row) { return row->ParentID() == parent || row->HasTag(parent); });
+}
+
+void TownMissionManager::SetListForTags(const QString &tag)
+{
+    ShowShop(ShopName(tag), tag, [&](const ExMasterData *row) { return row->HasTag(tag); });
+}
+
+void TownMissionManager::SetListForAllShopList()
+{
+    ShowShop(ShopName(""), "", [](const ExMasterData *) { return true; });
+}
+
+void TownMissionManager::OnClickShopHelp() { TellByKey("LB-Shop-Help"); }
+
+// ---- bargains
+
+void TownMissionManager::SetListForPartsBargainList()
+{
+    Begin(L::S("LB-Town-Bargains"), false, false);
+    UserData::ClearBargainList(false);
+    MasterRows parts;
+    for (const QString &id : std::as_const(UserData::ThisData()->PartsBargainList))
+        if (ExMasterData *part = Masters::GetByID(id)) parts.append(part);
+    SetData(RecordsOf(Masters::SortedBy(parts, [](const ExMasterData *part) { return part->Order(); }), Record::BARGAIN));
+}
+
+void TownMissionManager::OfferBargain(const ExMasterData *part)
+{
+    const QString price = part->NewPriceBody(1);
+    if (!UserData::CanPayableShopitem(part, 1)) return TellText(L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", price));
+    if (UserData::HasFullLabParts()) return TellByKey("TEXT_ALERT_LAB_PARTS_MAX");
+    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_BUY_SHOPITEM", price, part->StateFromThis()->VisualStateName()),
+        L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [part, panel = QPointer(this)](bool buy) {
+            if (!buy) return;
+            LoadingManager::OpenLoading("");
+            AsyncManager::AddDelayedAction(0.3, [=] {
+                LoadingManager::CloseLoading();
+                if (panel) panel->BuyBargain(part);
+            });
+        });
+}
+
+void TownMissionManager::BuyBargain(const ExMasterData *part)
+{
+    AudioManager::PlaySE("audio.parry");
+    UserData::PayForShopitem(part, 1);
+    UserData::AddNewLabParts(part, true);
+    UserData::AddMissionsValue("BuyBargain", 1);
+    SavingManager::OpenLoading();
+    UserData::SaveServerAll([](bool) { SavingManager::CloseLoading(); });
+    LblHeaderSoulstone::SetValues();
+    ResetListValues();
+    ResetCurrencyVisual();
+    const auto again = [part, panel = QPointer(this)] {
+        if (panel && part->HasTag("Repeat")) panel->OfferBargain(part);
+    };
+    ControllerTown::OnOpenReceiveItem(
+        part->StateFromThis()->VisualStateName(), ExMasterData::GetRewardIconImage("LabParts", ""), false, again, 1);
+}
+
+// ---- currencies
+
+namespace {
+
+struct Slot {
+    QString Icon, Amount, Help;  // icon and help as keys of texts
+};
+
+std::pair<Slot, Slot> SlotsOf(const QString &tag)
+{
+    const StoredUserData2 &save = *UserData::ThisData();
+    const auto plain = [](double amount) { return TextFormat::Number(amount); };
+    const QString leaves = save.DriedLeaf.CurrentForPlusMinus();
+    // clang-format off
+    const QHash<QString, Slot> own{
+        {"GoldShard", {"WORD_IMAGE_GOLD_SHARD", save.GoldenShard.CurrentForPlusMinus(), "TEXT_ALERT_ABOUT_GOLDSHARD"}},
+        {"FoD", {"WORD_IMAGE_FOD", plain(UserData::FoD().Current()), "TEXT_ALERT_ABOUT_FOD"}},
+        {"FreeCostPoss", {"WORD_IMAGE_BRASS_KEY", plain(UserData::FreeVal("FreeCostPoss")), "WORD_CONSUMABLE_FREE_COST"}},
+        {"Soulstone", {"WORD_IMAGE_SOULSTONES", UserData::VisualSoulstone(), "TEXT_ALERT_ABOUT_SOULSTONES"}},
+        {"DarkStudy", {"WORD_IMAGE_DARK_STUDY", TextFormat::Number(save.DarkStudy.Current(), "N0"), "TEXT_ALERT_ABOUT_DARK_STUDY"}},
+        {"DriedLeaf", {"WORD_IMAGE_DRIEDLEAF", leaves, "TEXT_ALERT_ABOUT_DRIEDLEAF"}},
+    };
+    // clang-format on
+    if (own.contains(tag)) return {own[tag], {}};
+    const Slot first{"WORD_IMAGE_DRIEDLEAF", leaves, "TEXT_ALERT_ABOUT_SEASONPOINT"};
+    const ExMasterData *season = MasterQuery::CurrentSeasonEventInShop();
+    if (!season) return {first, {}};
+    return {first, {"WORD_IMAGE_ICON_CORPSE", plain(UserData::CurrentSeasonPoint(season)), first.Help}};
+}
+
+void Show(const Slot &slot, Picture *icon, Label *amount, QString &help)
+{
+    amount->SetText(slot.Amount);
+    help = slot.Help.isEmpty() ? QString() : L::S(slot.Help);
+    if (slot.Icon.isEmpty()) icon->SetColor(Qt::transparent);
+    else TextureManager::SetSpriteImage(icon, L::S(slot.Icon));
+}
+
+}
+
+void TownMissionManager::SetCurrencyVisual(const QString &tag)
+{
+    LastCurrencyTag = tag;
+    const auto [first, second] = SlotsOf(tag);
+    Show(first, ImgIconCurrency0, LblCurrency0, HelpCurrency0);
+    Show(second, ImgIconCurrency1, LblCurrency1, HelpCurrency1);
+}
+
+void TownMissionManager::SetEventPoint()
+{
+    if (auto *panel = SceneObject::FindActive<TownMissionManager>()) panel->OpenEventPoint(true);
+}
+
+void TownMissionManager::OpenEventPoint(bool on)
+{
+    SceneObject::SetActive(GOEventPoint, on);
+    LblHeaderSoulstone::SetValues();
+}
+
+void TownMissionManager::OnClickCurrencyHelp(int slot)
+{
+    const QString help = QStringList{HelpCurrency0, HelpCurrency1}.value(slot);
+    if (!help.isEmpty()) TellText(help);
+}
