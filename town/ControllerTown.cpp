@@ -19,8 +19,8 @@
 
 void ControllerTown::OnWake()
 {
-    PrefabDialogManager::OpenMissions = WayTo("OnClickOpenMissionDaily");
-    PrefabDialogManager::OpenSeasonEvent = WayTo("OnClickSeasonEvent");
+    PrefabDialogManager::OpenMissions = [] { Visit("OnClickOpenMissionDaily"); };
+    PrefabDialogManager::OpenSeasonEvent = [] { Visit("OnClickSeasonEvent"); };
 }
 
 void ControllerTown::OnDestroy() { PrefabDialogManager::OpenMissions = PrefabDialogManager::OpenSeasonEvent = {}; }
@@ -34,11 +34,6 @@ bool ControllerTown::Visit(const char *handler)
 {
     ControllerTown *town = SceneObject::FindActive<ControllerTown>();
     return town && Has(handler) && QMetaObject::invokeMethod(town, handler, Qt::DirectConnection);
-}
-
-ControllerTown::Action ControllerTown::WayTo(const char *handler)
-{
-    return Has(handler) ? [=] { Visit(handler); } : Action();
 }
 
 void ControllerTown::OnPaused(bool paused)

@@ -219,7 +219,6 @@ private:
     void AddMenuButton(const QString &prefab);
     void SendClearRate();
     void FadeToRanking(const std::function<void(RankingManager &)> &open);  // while the rankings are open
-    static Action WayTo(const char *handler);
     void ShowPage(const QString &name, const Action &OnClosed);
     static Routine AwaitPage(Action OnClosed);
     void Offer(const QString &body, const QString &ok, const QString &cancel, const Action &OnYes);

@@ -130,7 +130,8 @@ void ControllerTown::OnClickOpenPurchaseHistory()
         if (!offer) continue;  // no longer in the tables
         const auto row = std::make_shared<RowDataExDropdown>();
         const QString count = receipt->Num >= 2 ? L::F("x{0}", receipt->Num) : QString();
-        row->Body = row->FilterText = L::F("{0} {1}\n{2}", offer->NewRewardBody(1), count, L::CLZ(receipt->At, "999", 12));
+        row->Body = row->FilterText =
+            L::F("{0} {1}\n{2}", offer->NewRewardBody(1), count, L::CLZ(receipt->At, "999", 12));
         row->IconName = offer->NewRewardIconImage();
         rows.append(row);
     }
@@ -148,12 +149,14 @@ PurchaseInGameItemManager *ControllerTown::BuyInGameManager() const
 
 void ControllerTown::OnClickOpenPurchaseAmulet()
 {
-    FadeTo(HUNT, [this] { BuyInGameManager()->SetForAmulet(); }, BOX);
+    FadeTo(
+        HUNT, [this] { BuyInGameManager()->SetForAmulet(); }, BOX);
 }
 
 void ControllerTown::OnClickOpenPurchaseFood()
 {
-    FadeTo(HUNT, [this] { BuyInGameManager()->SetForFood(); }, BOX);
+    FadeTo(
+        HUNT, [this] { BuyInGameManager()->SetForFood(); }, BOX);
 }
 
 void ControllerTown::OnClickBackToPurchaseInGameItem()

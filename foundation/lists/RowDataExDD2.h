@@ -16,7 +16,7 @@ struct RowDataExDD2 {
     bool IsLast = false;
     QString DispName, DispBody;
     bool BodyBeside = false;  // short marks at the row's end; the name then has all its lines
-    QString FilterText;  // with S::ForSortBody; an empty one passes every filter
+    QString FilterText;       // with S::ForSortBody; an empty one passes every filter
     QString DispImage, DispIconImage1, DispIconImage2;
     QString BGColor;  // "#F00"; empty is the row's own
     bool Selected = false, Fav = false;

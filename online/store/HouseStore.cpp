@@ -15,7 +15,8 @@ void HouseStore::Buy(const QString &storeKey, const OnPaid &paid, const OnFailed
 {
     const ExMasterData *product = MasterQuery::GetIAPRecordByStoreKey(storeKey);
     if (!product) return AsyncManager::AddAction([failed] { failed(ProductUnavailable); });
-    auto *sheet = SceneObject::Get<HouseStore>(Template::Create(Template::ByName("StoreSheet"), Scenes::I().RootLayer()));
+    auto *sheet =
+        SceneObject::Get<HouseStore>(Template::Create(Template::ByName("StoreSheet"), Scenes::I().RootLayer()));
     sheet->storeKey = storeKey;
     sheet->paid = paid;
     sheet->failed = failed;

@@ -4,6 +4,7 @@
 #include "RemoteConfigManager.h"
 #include "ShopPurchaseConfirmScreen.h"
 #include "ShopTown.h"
+#include "Slider.h"
 #include "TownMissionManager.h"
 
 class ShopTest : public ShopTown {
@@ -84,7 +85,9 @@ TEST_F(ShopTest, ThreeRandomPartsArePaidShownAndRemembered)
     EXPECT_EQ(Saying("x3").size(), 1);
     Back();
     Back();
-    EXPECT_EQ(Town().Rotater->CurrentIdx, ControllerTown::HOME);
+    Visit("newAdventurer");
+    Settle();
+    EXPECT_TRUE(Shows("creationPanel/bonus")) << "what was bought can be chosen";
 }
 
 TEST_F(ShopTest, TheCountStaysBetweenOneAndTheMost)
@@ -155,11 +158,14 @@ TEST_F(ShopTest, EveryOfferIsExplainedAndCanBeBought)
         const double before = UserData::CurrentCurrencyForPriceType(offer->PriceType());
         const double price = offer->CurrentPrice();
         Shop().Confirm->Init(offer);
+        Settle();
         ASSERT_TRUE(Shows("purchase")) << Message().toStdString();
         Buy();
         EXPECT_EQ(UserData::CurrentCurrencyForPriceType(offer->PriceType()), before - price);
         if (offer->RewardType().startsWith("Rand")) Back();
-        if (offer->HasTag("Capacity")) { EXPECT_NE(offer->ShopItemHelpDesc(), ""); }
+        if (offer->HasTag("Capacity")) {
+            EXPECT_NE(offer->ShopItemHelpDesc(), "");
+        }
     }
 }
 
@@ -230,13 +236,17 @@ TEST_F(ShopTest, MissionsAreListedAndExplained)
     Answer(true);
     Back();
 
-    Town().OnClickOpenTotalRewardsSeason();
-    for (const QString &id : Missions()) EXPECT_TRUE(Masters::GetByID(id)->HasTag("Sum:"));
+    Visit("season");
+    for (const auto &[button, tag] : {std::pair("seasonPanel/missions", "SE000001"), {"totalRewards", "Sum:"}}) {
+        Tap(button);
+        EXPECT_FALSE(Missions().isEmpty()) << button;
+        for (const QString &id : Missions()) EXPECT_TRUE(Masters::GetByID(id)->HasTag(tag)) << button;
+        Photograph("missions-season");
+        Back();
+    }
+    Tap("seasonPanel/shop");
     Settle();
-    Photograph("missions-season");
-    Back();
-
-    Enter("WORD_ALL");
+    EXPECT_TRUE(Offers().contains("SI000601"));
     Tap("mainMissions");
     ASSERT_FALSE(Missions().isEmpty());
     for (const QString &id : Missions()) EXPECT_EQ(Masters::GetByID(id)->ParentID(), "Main");
@@ -264,6 +274,7 @@ TEST_F(ShopTest, AMissionInThePanelShowsItsProgress)
     row->TargetData = &record;
     Shop().SetData({row});
     EXPECT_EQ(Read(mission->ID + "/progress"), QString("700/%1k").arg(mission->NeedTriggerValue() / 1000));
+    Shop().SetData({});  // before the record goes
 }
 
 // ---- boxes
@@ -292,6 +303,9 @@ TEST_F(ShopTest, TheAmuletBoxIsPaidOnceAndThenRefused)
     Back();
     EXPECT_EQ(UserData::CurrentSoulstone(), 500);
     EXPECT_EQ(UserData::TempPayingSoulstone, 0);
+    Visit("newAdventurer");
+    Settle();
+    EXPECT_TRUE(Shows("creationPanel/amulet"));
 }
 
 TEST_F(ShopTest, APressWhileTheBoxOpensGivesNothing)

@@ -38,5 +38,8 @@ protected:
         ASSERT_FALSE(found.isEmpty()) << text.toStdString();
         Tap(found.last());
     }
-    static bool Toasts(const char *key) { return !Saying(L::S(key)).isEmpty() || ToastManager::BodyStock.Has(L::S(key)); }
+    static bool Toasts(const char *key)
+    {
+        return !Saying(L::S(key)).isEmpty() || ToastManager::BodyStock.Has(L::S(key));
+    }
 };

@@ -24,8 +24,5 @@ void TownLeagueManager::OnEnable()
 }
 
 void TownLeagueManager::OnClickOpenRanking() { ControllerTown::Instance()->OpenRankingLeague(); }
-void TownLeagueManager::OnClickOpenRewards() { ControllerTown::Visit("OnClickOpenShopLeague"); }
-void TownLeagueManager::OnClickOpenMissions()
-{
-    QMetaObject::invokeMethod(ControllerTown::Instance(), "OnClickOpenMissionTag", Q_ARG(QString, "League"));
-}
+void TownLeagueManager::OnClickOpenRewards() { ControllerTown::Instance()->OnClickOpenShopLeague(); }
+void TownLeagueManager::OnClickOpenMissions() { ControllerTown::Instance()->OnClickOpenMissionTag("League"); }

@@ -130,7 +130,8 @@ void ShopPurchaseConfirmScreen::ConfirmPurchase(const ExMasterData *offer, int c
     LblHeaderSoulstone::SetValues();
     if (offer->RewardType() == "RandAmulet") UserData::AddMissionsValue("BuyRandAmulet", count);
     if (offer->RewardType() == "RandFood") UserData::AddMissionsValue("BuyRandContract", count);
-    ControllerTown::OnOpenReceiveItem(offer, false, [drawn] { ShowDrawn(drawn); }, count);
+    ControllerTown::OnOpenReceiveItem(
+        offer, false, [drawn] { ShowDrawn(drawn); }, count);
     SavePurchase(offer);
     Parent->ResetListValues();
     Parent->ResetCurrencyVisual();

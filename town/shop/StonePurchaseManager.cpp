@@ -62,7 +62,8 @@ bool StonePurchaseManager::PurchasePrepared() const
 void StonePurchaseManager::OnClickOpenHistory()
 {
     const Currency &stones = UserData::ThisData()->Soulstone, &shards = UserData::GoldenShard();
-    TellText(L::S("TEXT_PURCHASE_HISTORY", stones.paid, stones.gain, stones.used, shards.used, shards.gain, shards.moved));
+    TellText(
+        L::S("TEXT_PURCHASE_HISTORY", stones.paid, stones.gain, stones.used, shards.used, shards.gain, shards.moved));
 }
 
 void StonePurchaseManager::OpenTransferCV2() { Scenes::I().LoadOnTop("transfer-cv2"); }
@@ -103,8 +104,8 @@ static void SendPayment(const StoredPurchasingData &purchase, const DUVService::
     const DUVService::TextAction &OnError)
 {
     DUVManager::S()->AddPay(ForService(purchase.ServerReceiptID), UserData::UserID(), UserData::UserPS(),
-        DeployManager::PlatformName(), purchase.ReceiptBody, purchase.ItemID, 1,
-        N::Int(purchase.Product()->Price()), 0, OnEnd, OnError);
+        DeployManager::PlatformName(), purchase.ReceiptBody, purchase.ItemID, 1, N::Int(purchase.Product()->Price()), 0,
+        OnEnd, OnError);
 }
 
 // The service has it. Other purchases go on waiting.
@@ -207,10 +208,11 @@ void StonePurchaseManager::Register(const Pending &purchase)
         }
     };
     SendPayment(*purchase, accepted, [=](const QString &error) {
-        DebugHelper::L(S::F("[Purchase] ServerReceiptID = {0}, ItemID = {1}, ItemPrice = {2}", purchase->ServerReceiptID,
-            purchase->ItemID, purchase->Price));
+        DebugHelper::L(S::F("[Purchase] ServerReceiptID = {0}, ItemID = {1}, ItemPrice = {2}",
+            purchase->ServerReceiptID, purchase->ItemID, purchase->Price));
         if (shop)
-            shop->Fail("TWN-PCS-005", "TEXT_ERROR_ON_NETWORK", "TWN-PCS-005 !!.FailedPostingPurchaseData2GSS\n" + error);
+            shop->Fail(
+                "TWN-PCS-005", "TEXT_ERROR_ON_NETWORK", "TWN-PCS-005 !!.FailedPostingPurchaseData2GSS\n" + error);
     });
 }
 
@@ -245,7 +247,8 @@ void StonePurchaseManager::Resend(int kept)
     ShowWaiting();
     if (Waiting().isEmpty()) return OnClickReceiveStones();
     if (!DUVManager::S()->IsReady()) return Fail("TWN-PCS-201", "TEXT_ERROR_GET_DATA");
-    if (kept >= Waiting().size()) return giveUp(S::F("No Product for Resend Purchase! @{0}", Waiting().first()->ItemID));
+    if (kept >= Waiting().size())
+        return giveUp(S::F("No Product for Resend Purchase! @{0}", Waiting().first()->ItemID));
 
     const Pending purchase = Waiting()[kept];
     LastRegisterID = S::R(8);

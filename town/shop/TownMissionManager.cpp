@@ -115,7 +115,8 @@ void TownMissionManager::SetListForPartsBargainList()
     MasterRows parts;
     for (const QString &id : std::as_const(UserData::ThisData()->PartsBargainList))
         if (ExMasterData *part = Masters::GetByID(id)) parts.append(part);
-    SetData(RecordsOf(Masters::SortedBy(parts, [](const ExMasterData *part) { return part->Order(); }), Record::BARGAIN));
+    SetData(
+        RecordsOf(Masters::SortedBy(parts, [](const ExMasterData *part) { return part->Order(); }), Record::BARGAIN));
 }
 
 void TownMissionManager::OfferBargain(const ExMasterData *part)
