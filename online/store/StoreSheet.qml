@@ -24,7 +24,12 @@ GameVeil {
             spacing: 12
 
             GameDivider { width: parent.width; text: L.s("LB-Store-Title") }
-            Picture { width: 72; height: width; anchors.horizontalCenter: parent.horizontalCenter; icon: "cur_soulstone" }
+            Picture {
+                width: 72
+                height: width
+                anchors.horizontalCenter: parent.horizontalCenter
+                icon: "cur_soulstone"
+            }
             Line { id: product; font.bold: true }
             Line { id: price; color: Theme.gold; font { pixelSize: Theme.textHeading; bold: true } }
             Line { color: Theme.frost; text: L.s("LB-Store-NoMoney") }

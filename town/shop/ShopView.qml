@@ -47,7 +47,13 @@ Item {
     GamePage {
         id: page
         onClosed: view.town.OnClickOpenMenu()
-        tools: GameButton { id: help; objectName: "help"; small: true; icon: "ui_help"; onClicked: shop.OnClickShopHelp() }
+        tools: GameButton {
+            id: help
+            objectName: "help"
+            small: true
+            icon: "ui_help"
+            onClicked: shop.OnClickShopHelp()
+        }
         buttons: [
             GameButton {
                 objectName: "shops"

@@ -21,7 +21,12 @@ GamePage {
             text: L.s("LB-Stones-Receive")
             onClicked: shop.OnClickReceiveStones()
         },
-        GameButton { objectName: "sequel"; small: true; text: L.s("LB-Stones-Sequel"); onClicked: shop.OpenTransferCV2() }
+        GameButton {
+            objectName: "sequel"
+            small: true
+            text: L.s("LB-Stones-Sequel")
+            onClicked: shop.OpenTransferCV2()
+        }
     ]
 
     component Pack: GameRow {
@@ -33,7 +38,13 @@ GamePage {
         height: 58
         onClicked: pack.seller.OnClickStartPurchase(row)
         GridPurchaseStoneRow { id: row; lblBody: body; lblAmount: amount }
-        Picture { x: 10; width: 40; height: width; anchors.verticalCenter: parent.verticalCenter; icon: "cur_soulstone" }
+        Picture {
+            x: 10
+            width: 40
+            height: width
+            anchors.verticalCenter: parent.verticalCenter
+            icon: "cur_soulstone"
+        }
         GameLabel {
             id: body
             x: 60
@@ -81,7 +92,12 @@ GamePage {
                     onClicked: shop.OnClickResendTempPurchase()
                 }
             }
-            GameLabel { width: packs.width; color: Theme.ash; font.pixelSize: Theme.textSmall; text: L.s("LB-Stones-NoAds") }
+            GameLabel {
+                width: packs.width
+                color: Theme.ash
+                font.pixelSize: Theme.textSmall
+                text: L.s("LB-Stones-NoAds")
+            }
             Pack { id: pack1; seller: shop }
             Pack { id: pack2; seller: shop }
             Pack { id: pack3; seller: shop }
