@@ -84,7 +84,9 @@ GameVeil {
                         horizontalAlignment: TextInput.AlignHCenter
                         inputMethodHints: Qt.ImhDigitsOnly
                         onChanged: screen.OnSetNumIPF()
-                        onActiveFocusChanged: if (activeFocus) Qt.callLater(selectAll)
+                        onActiveFocusChanged: if (activeFocus) choosing.start()
+                        // After the tap has placed the cursor, so that typing replaces the count
+                        Timer { id: choosing; interval: 1; onTriggered: count.selectAll() }
                     }
                 }
             }
