@@ -41,11 +41,9 @@ void ControllerMain::SetChangingEquipJob(const ExMasterData *job)
 
 // ---- the scene
 
-void ControllerMain::OnWake()
-{
-    BattleFailed.RemoveAllListeners();  // of an earlier visit
-    BattleFailed.AddListener(&ControllerMain::ReportBattleFailure);
-}
+void ControllerMain::OnWake() { BattleFailed.AddListener(&ControllerMain::ReportBattleFailure); }
+
+void ControllerMain::OnDestroy() { BattleFailed.RemoveAllListeners(); }
 
 void ControllerMain::OnStart()
 {

@@ -268,6 +268,7 @@ public:
 
 protected:
     void OnWake() override;
+    void OnDestroy() override;
     void OnStart() override;
     void OnPaused(bool paused) override;
 

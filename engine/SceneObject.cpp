@@ -52,7 +52,11 @@ static void ForgetReferences(QObject *object)
 void SceneObject::End(QQuickItem *object)
 {
     for (Behaviour *behaviour : Behaviours(object)) behaviour->End();
-    for (QQuickItem *child : object->childItems()) End(child);
+    for (QQuickItem *child : object->childItems()) {
+        // A repeater owns its delegates only by references, which are about to be forgotten.
+        if (!child->parent()) child->setParent(object);
+        End(child);
+    }
     for (Behaviour *behaviour : Behaviours(object)) ForgetReferences(behaviour);
     ForgetReferences(object);
     object->blockSignals(true);  // its bindings have no scene to ask any more, whatever is taken apart from now on

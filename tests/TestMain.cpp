@@ -2,14 +2,11 @@
 #include <gmock/gmock.h>
 #include "ConfirmManager.h"
 #include "DialogManager.h"
-#include "Frame.h"
-#include "Machine.h"
-#include "Preferences.h"
-#include "Random.h"
+#include "PointerInput.h"
+#include "ScreenCover.h"
 #include "StateMachine.h"
 #include "Template.h"
 #include <QGuiApplication>
-#include <QTemporaryDir>
 #include <QtPlugin>
 #include <QtQml/qqmlextensionplugin.h>
 
@@ -65,6 +62,17 @@ void StageTest::Tap(const char *path)
     Tap(Find(path));
 }
 
+bool StageTest::IsCovered()
+{
+    return qobject_cast<ScreenCover *>(PointerInput::ItemAt(Stage::I().Canvas()->boundingRect().center()));
+}
+
+void StageTest::Settle()
+{
+    Stage::I().Step(50);
+    Stage::I().StepUntil([] { return !IsCovered(); }, 0.7);  // the longest fade; an overlay may stay
+}
+
 void StageTest::Back()
 {
     Stage::I().Key(Qt::Key_Escape);
@@ -104,30 +112,12 @@ void StageTest::Photograph(const QString &name)
     EXPECT_TRUE(Stage::I().Picture().save(build.filePath("pictures/" + name + ".png")));
 }
 
-// Rows of repeaters are deleted by a running event loop, which frames driven by hand don't have: what lies in Qt at the
-// end counts for nothing in the leak check of the sanitizer build.
-extern "C" const char *__lsan_default_suppressions();
-extern "C" const char *__lsan_default_suppressions() { return "leak:libQt6\n"; }
-
-// Every case begins alike, whatever ran before: clocks at 0, an empty data folder, and the same draws in every run.
-// "--gtest_random_seed=N" tries other draws.
-class FreshMachine : public testing::EmptyTestEventListener {
-    void OnTestStart(const testing::TestInfo &) override
-    {
-        Frame::I().Reset();
-        data = std::make_unique<QTemporaryDir>();
-        Machine::I().Data = data->path();
-        Preferences::Reload();
-        Random::Seed(GTEST_FLAG_GET(random_seed) ? testing::UnitTest::GetInstance()->random_seed() : 1);
-    }
-    std::unique_ptr<QTemporaryDir> data;
-};
-
 int main(int argc, char **argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
     QGuiApplication application(argc, argv);
+    ExpectedFailure::WatchTheLog();
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshMachine);
     const int status = RUN_ALL_TESTS();

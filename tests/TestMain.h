@@ -1,4 +1,6 @@
 #pragma once
+#include "ExpectedFailure.h"
+#include "FreshMachine.h"
 #include "Stage.h"
 #include <gtest/gtest.h>
 
@@ -10,13 +12,14 @@ public:
 
     // ---- a player's eyes and hands. Things are named by objectName; "jail/close" is "close" somewhere inside "jail".
 
-    static QQuickItem *Find(
-        const QString &path);  // one that shows: the first as one reads; of stacked ones the topmost
+    // One that shows: the first as one reads; of stacked ones the topmost.
+    static QQuickItem *Find(const QString &path);
     static bool Shows(const QString &path) { return Find(path); }
     static void Tap(QQuickItem *item);  // it must show; it is scrolled to, tapped, and what follows has settled
     static void Tap(const char *path);
     static void Back();                                            // the back key
-    static void Settle() { Stage::I().Step(50); }                  // a black fade has come and gone, lists are filled
+    static void Settle();                                          // a fade has come and gone, lists are filled
+    static bool IsCovered();                                       // by a fade or the loading overlay
     static QString State();                                        // of the scene's state graph
     static bool Reach(const QString &state, double seconds = 60);  // false when the time ran out
     static QString Question();                                     // what the open dialog says; empty without one

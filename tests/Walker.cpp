@@ -1,7 +1,6 @@
 #include "Walker.h"
 #include "L.h"
 #include "PointerInput.h"
-#include "ScreenCover.h"
 #include "TestMain.h"
 #include "PointerArea.h"
 #include "ScrollView.h"
@@ -47,11 +46,6 @@ std::optional<QPointF> PlaceOn(const QQuickItem *item)
     return {};
 }
 
-bool IsCovered()
-{
-    return qobject_cast<ScreenCover *>(PointerInput::ItemAt(Stage::I().Canvas()->boundingRect().center()));
-}
-
 QString ErrorShown()
 {
     const QString question = StageTest::Question();
@@ -80,7 +74,7 @@ QList<QQuickItem *> Walker::Targets() const
 
 bool Walker::AwaitHands()
 {
-    if (Stage::I().StepUntil([] { return !IsCovered(); })) return true;
+    if (Stage::I().StepUntil([] { return !StageTest::IsCovered(); })) return true;
     Note("DEAD END: the screen stays covered");
     return false;
 }

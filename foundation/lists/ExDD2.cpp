@@ -231,7 +231,7 @@ void ExDD2::BuildPage()
 
 QQuickItem *ExDD2::MakeRow(int index)
 {
-    QQuickItem *view = ListView->Take("RowExDD2");
+    QQuickItem *view = ListView->Take("ListDialogRow");
     auto *row = SceneObject::Get<RowExDD2>(view);
     if (!row) return view;
     view->setWidth(ListView->contentItem()->width());

@@ -37,7 +37,11 @@ void BWRemoteConfigService::Init()
 
 void BWRemoteConfigService::AfterFetch(const QString &text)
 {
-    Set(Parse(text.toUtf8()));
+    try {
+        Set(Parse(text.toUtf8()));
+    } catch (const JsonError &failure) {  // the settings known so far hold
+        return DebugHelper::W(failure.what());
+    }
     isReady = true;
     DebugHelper::L("Success to connect RemoteConfig! :Remote.Success");
     Fetched.Invoke();

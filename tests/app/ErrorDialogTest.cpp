@@ -17,15 +17,8 @@ protected:
         TermStore::I().Reset();
         TermStore::I().Import("Key,Type,Desc,English,Japanese\nHELP-X-1,,,Turn it off and "
                               "on.,\nURL-X-1,,,https://cindervaults.invalid/x1,\n");
-        Make("Item {"
-             "  Item { id: question; visible: false; Label { id: body } Button { id: ok } Button { id: cancel } }"
-             "  Item { id: message; visible: false; Label { id: text } Button { id: close } }"
-             "  Rectangle { id: cover }"
-             "  ConfirmManager { goPanel: question; lblBody: body; lblOK: ok; lblCancel: cancel }"
-             "  DialogManager { goPanel: message; lblBody: text; lblOK: close }"
-             "  FadeManager { imgFade: cover }"
-             "  LoadingManager { }"
-             "}");
+        Make("Item { width: 450; height: 800; ConfirmDialog { } MessageDialog { }"
+             "  Rectangle { id: cover; visible: false } FadeManager { imgFade: cover } }");
         Machine::I().Quit = [this](int) { ++quits; };
     }
     void TearDown() override

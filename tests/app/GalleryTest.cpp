@@ -6,7 +6,7 @@
 #include "ToastManager.h"
 
 // The gallery as a player uses it: every piece is opened, read and closed by taps.
-class GalleryTest : public testing::TestWithParam<const char *> {
+class GalleryTest : public StageTest, public testing::WithParamInterface<const char *> {
 protected:
     void SetUp() override
     {
@@ -14,17 +14,6 @@ protected:
         Scenes::I().Load("gallery");
         ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "gallery"; }));
         Tap(GetParam());
-    }
-    void TearDown() override
-    {
-        Stage::I().Close();
-        Preferences::DeleteAll();
-        TermStore::I().Reset();
-    }
-    static void Tap(const char *name)
-    {
-        Stage::I().Tap(Stage::I().Find(name));
-        Stage::I().Step(10);
     }
     static QString Read(const char *name) { return qobject_cast<Label *>(Stage::I().Find(name))->Text(); }
 };
@@ -54,7 +43,8 @@ TEST_P(GalleryTest, EveryDialogAnswersItsButtons)
 
 TEST_P(GalleryTest, CoversComeAndGo)
 {
-    Tap("Fade");
+    Stage::I().Tap(Find("Fade"));
+    Stage::I().Step(10);
     EXPECT_TRUE(Stage::I().Find("fade")->isVisible());
     Stage::I().Step(60);
     EXPECT_EQ(Read("answer"), "clear");

@@ -160,13 +160,12 @@ TEST_F(HeaderTest, TheRunShowsInItsDungeonsColour)
 
 TEST_F(HeaderTest, FreeCurrenciesFillTheSlotsFromTheFirst)
 {
-    Maker::Make(
-        "Item { NewHeaderScreen { frees: [a.slot, b.slot] } HeaderCurrency { id: a } HeaderCurrency { id: b } }");
+    Maker::Make("TopHeader { }");
     Stage::I().Step(2);
     const auto shown = NewHeaderScreen::Instance()->Frees;
     UserData::GainFreeCurrency("FC2", 3);
     EXPECT_EQ(shown[0]->LblBody->Body, "0");
-    EXPECT_EQ(shown[1]->LblBody->Body, "3") << "at once; the third currency has no slot";
+    EXPECT_EQ(shown[1]->LblBody->Body, "3") << "at once";
     EXPECT_TRUE(shown[0]->HelpBody.startsWith("<color=#FB0>Salt</color>\n"));
 
     Masters::Clear();
@@ -197,11 +196,10 @@ TEST_F(HeaderTest, TheStatusLineShowsTheDevicesClock)
 
 TEST_F(HeaderTest, ANoticeWaitsAtTheMenuUntilItIsAnswered)
 {
-    const QQuickItem *ground =
-        Maker::Make("Rectangle { id: ground; NewHeaderScreen { imgBtnMenu: ground } ConfirmDialog { } }");
+    Maker::Make("Item { TopHeader { } ConfirmDialog { } }");
     Stage::I().Step(2);
     NewHeaderScreen *header = NewHeaderScreen::Instance();
-    const auto colour = [&] { return ground->property("color").value<QColor>().name(); };
+    const auto colour = [&] { return header->ImgBtnMenu->property("color").value<QColor>().name(); };
     EXPECT_EQ(colour(), "#000000");
     for (const bool open : {false, true}) {
         header->DoNoticeHotfix();

@@ -49,11 +49,6 @@ protected:
         ASSERT_FALSE(Shows("options"));
         OpenOptions();
     }
-    static QString Message()
-    {
-        const DialogManager *dialog = DialogManager::Instance();
-        return SceneObject::IsActive(dialog->GOPanel) ? dialog->LblBody->Text() : "";
-    }
     template<class T> static T *Get(const char *name) { return qobject_cast<T *>(Stage::I().Find(name)); }
 };
 

@@ -21,10 +21,7 @@ protected:
             "Key,Type,Desc,English,Japanese\nTEXT_ALERT_INPUT_USERID,,,Which player?,\n"
             "TEXT_ALERT_INPUT_PASSWORD,,,And the password?,\nTEXT_BODY_ABOUT_LOGIN,,,About logins.,\n");
         Make("Item {"
-             "  Item { id: message; visible: false; Label { id: text } }  DialogManager { goPanel: message; lblBody: "
-             "text }"
-             "  Item { id: question; visible: false; Label { id: body } } ConfirmManager { goPanel: question; lblBody: "
-             "body }"
+             "  MessageDialog { } ConfirmDialog { }"
              "  Item { objectName: 'panel'; TextField { id: name } TextField { id: pass }"
              "         ServerLoginManager { ipfUserID: name; ipfUserPS: pass } }"
              "}");

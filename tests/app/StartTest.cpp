@@ -118,12 +118,10 @@ TEST_F(StartTest, TheLogIsSwitchedOnByHandAndThenBeginsWithTheStart)
     Start();
     ASSERT_TRUE(ReachScene("start"));
     EXPECT_FALSE(DebugHelper::CanUse);
-    const auto quiet = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
     Stage::I().Key(Qt::Key_End);
     EXPECT_TRUE(DebugHelper::CanUse);
     Start();
     ASSERT_TRUE(ReachScene("title"));
-    qInstallMessageHandler(quiet);
     EXPECT_TRUE(DebugHelper::CanUse);
     DebugHelper::CanUse = false;
 }

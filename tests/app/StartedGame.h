@@ -31,9 +31,6 @@ class StartedGame : public StageTest {
 protected:
     void SetUp() override
     {
-        before = Machine::I().Data;
-        Machine::I().Data = QDir(folder.path());
-        Preferences::Reload();
         Machine::I().UtcNow = [this] { return utc; };
         Machine::I().Language = [this] { return language; };
         Machine::I().Reachable = [this] { return reachable; };
@@ -43,9 +40,6 @@ protected:
     {
         Quit();
         service.reset();
-        Machine::Reset();
-        Machine::I().Data = before;
-        Preferences::Reload();
     }
 
     void Start()
@@ -56,25 +50,12 @@ protected:
         Stage::I().Open({.Headless = true});
         Scenes::I().Load("start");
     }
-    // Whatever lives as long as the program.
     void Quit()
     {
         Preferences::Flush();
         StageTest::TearDown();
-        Http::Reset();
-        DeployManager::Reset();
-        ServerTimeManager::Reset();
-        TermStore::I().Reset();
+        FreshMachine::ForgetTheGame();
         Masters::Clear();
-        RemoteConfigManager::SetS(std::make_shared<BWRemoteConfigService>());
-        BanCheckService::I() = {};
-        EmergeData::I() = {};
-        DUVManager::S()->IsLogin = false;
-        PlatformLoginManager::ConnectTried = false;
-        UserData::PreparedForSave = false;
-        UserData::IsNewAccount = false;
-        ControllerInit::UseLangSelector = false;
-        DebugHelper::CanUse = false;
     }
 
     // What operators have settled, for the starts from now on.
@@ -89,15 +70,6 @@ protected:
         Preferences::Flush();
     }
 
-    static QString State()
-    {
-        const StateMachine *machine = SceneObject::FindActive<StateMachine>();
-        return machine ? machine->Current() : "";
-    }
-    static bool Reach(const QString &state, double seconds = 60)
-    {
-        return Stage::I().StepUntil([&] { return State() == state; }, seconds);
-    }
     static bool ReachScene(const QString &scene, double seconds = 60)
     {
         return Stage::I().StepUntil([&] { return Scenes::I().Current() == scene; }, seconds);
@@ -108,24 +80,6 @@ protected:
             << Scenes::I().Current().toStdString() << ' ' << State().toStdString();
         Settle();
     }
-    static void Settle() { Stage::I().Step(30); }  // covers and overlay have gone
-
-    static void Tap(QQuickItem *item)
-    {
-        ASSERT_TRUE(item && item->isVisible());
-        Stage::I().Tap(item);
-        Settle();
-    }
-    static void Tap(const char *name)
-    {
-        SCOPED_TRACE(name);
-        Tap(Stage::I().Find(name));
-    }
-    static void Answer(bool ok)  // the question, else the message
-    {
-        const ConfirmManager *question = ConfirmManager::Instance();
-        Tap(Question().isEmpty() ? DialogManager::Instance()->LblOK : ok ? question->LblOK : question->LblCancel);
-    }
     // A row of the open pick-one dialog: itself, or its button.
     static void TapRow(int number)
     {
@@ -134,26 +88,11 @@ protected:
         const auto buttons = row->findChildren<QQuickItem *>("button");
         Tap(!buttons.isEmpty() && buttons.first()->isVisible() ? buttons.first() : row);
     }
-    static bool Shows(const char *name)
-    {
-        const QQuickItem *item = Stage::I().Find(name);
-        return item && item->isVisible();
-    }
-    template<class Dialog> static QString TextOf()
-    {
-        const Dialog *dialog = Dialog::Instance();
-        return dialog && SceneObject::IsActive(dialog->GOPanel) ? dialog->LblBody->Text() : "";
-    }
-    static QString Question() { return TextOf<ConfirmManager>(); }
-    static QString Message() { return TextOf<DialogManager>(); }
     static ControllerTitle &Title() { return *ControllerTitle::Instance(); }
 
-    QTemporaryDir folder;
+    const QDir folder = Machine::I().Data;
     std::unique_ptr<GameService> service;
-    double utc = 1'768'446'000;  // 2026-01-15 12:00:00 in Japan
+    double utc = FreshMachine::FirstUtc;
     QString language = "English";
     bool reachable = true;
-
-private:
-    QDir before;
 };

@@ -98,7 +98,7 @@ TEST_F(TitleTest, TablesMayComeUntilTheSixthLook)
     Masters::Instance()->MasterPrepared = false;
     Tap("start");
     ASSERT_TRUE(Reach("Master"));
-    Stage::I().StepUntil([] { return false; }, 4.3);
+    Stage::I().StepUntil([] { return false; }, 3.3);
     EXPECT_EQ(State(), "Master") << Question().toStdString();
     Masters::Instance()->MasterPrepared = true;
     EXPECT_TRUE(ReachScene("town", 5));

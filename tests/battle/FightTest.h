@@ -40,12 +40,8 @@ protected:
     void TearDown() override
     {
         EXPECT_EQ(Random::ScriptedLeft(), 0) << "draws that nobody made";
-        Random::Reset();
         Frame::I().Reset();
         UserData::SetInstance(nullptr);
-        Run::CurrentChara.reset();
-        Run::LastAttacker.reset();
-        Run::IsTestRunner = false;
     }
 
     // A state for the whole run, in effect at once.

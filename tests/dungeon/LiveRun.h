@@ -19,29 +19,11 @@ protected:
         Chara().Init("Agnes", "JB000001", "", "", "");
         UserData::AddNewChara(Run::CurrentChara);
     }
-    void TearDown() override
-    {
-        Run::CurrentChara.reset();
-        Run::TempSelectedSkill.reset();
-        ControllerMain::KeptDialogs.clear();
-        ControllerMain::OpeningMenu = false;
-        Random::Reset();
-        ArrivedTown::TearDown();
-    }
 
     static StoredCharaData &Chara() { return *Run::CurrentChara; }
     static StoredBattlerData &Hero() { return *Chara().CharaBattler; }
     static StoredBattlerData &Foe() { return *Chara().CurrentEnemyBattler; }
     static ControllerMain &Main() { return *ControllerMain::Instance(); }
-    static QString State()
-    {
-        return ControllerMainv3::Instance() ? ControllerMainv3::Instance()->ThisFSM->Current() : "";
-    }
-    static bool Reach(const QString &state, double seconds = 60)
-    {
-        return Stage::I().StepUntil([&] { return State() == state; }, seconds);
-    }
-    static void Settle() { Stage::I().Step(90); }  // covers have gone, lists are filled
 
     static void MeetEnemy()
     {

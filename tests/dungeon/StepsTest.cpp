@@ -130,7 +130,7 @@ TEST_F(Steps, ARevivalBringsTheAdventurerBackIntoNewRooms)
     ASSERT_TRUE(Reach("RoomEvent"));
     Settle();
     Tap("answerNo");
-    ASSERT_TRUE(Reach("SelectRoom"));
+    ASSERT_TRUE(Reach("SelectRoom")) << State().toStdString();
     EXPECT_EQ(Hero().HP(), Hero().MaxHP());
     EXPECT_EQ(Chara().CurrentScore, 750);
     EXPECT_EQ(UserData::NumFreeRebirthPoss(), 0);

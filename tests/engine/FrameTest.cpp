@@ -39,6 +39,7 @@ TEST_F(FrameTest, WhatIsScheduledInAFrameWaitsForTheNextOne)
 
 TEST_F(FrameTest, AnErrorEndsOnlyItsOwnCall)
 {
+    const ExpectedFailure failure("boom");
     Frame::I().Delay(0, [] { throw std::runtime_error("boom"); });
     Frame::I().Delay(0, Note("goes on"));
     Stage::I().Step();

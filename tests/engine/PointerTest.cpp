@@ -179,6 +179,7 @@ public:
 
 TEST_F(PointerTest, AnErrorInAHandlerOfASceneFileEndsOnlyThatHandler)
 {
+    const ExpectedFailure failure("Clumsy failed");
     qmlRegisterType<Clumsy>("Test", 1, 0, "Clumsy");
     Make("import Test\nButton { id: button; objectName: 'b'; width: 100; height: 100; property int clicks: 0; Clumsy { "
          "id: clumsy }"

@@ -80,6 +80,7 @@ TEST_F(StateMachineTest, LateCompletionsOfAnEarlierVisitAreIgnored)
 
 TEST_F(StateMachineTest, EdgesAroundHoldInsideAndAFailingStepKeepsItsState)
 {
+    const ExpectedFailure failure("DoFail failed");
     machine->Send("GAMEOVER");
     Stage::I().Step();
     EXPECT_EQ(machine->Current(), "Over");

@@ -20,7 +20,6 @@ protected:
         BrackwellInitializer::UseAutoTest = false;
         StageTest::TearDown();
     }
-    static void Tap(const char *button) { Stage::I().Tap(Stage::I().Find(button)); }
     template<class T> static bool IsOpen() { return SceneObject::IsActive(T::Instance()->GOPanel); }
 
     QStringList said;

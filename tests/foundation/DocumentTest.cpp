@@ -52,9 +52,11 @@ TEST_F(DocumentTest, EachLineBecomesARowOfItsKind)
 
 TEST_F(DocumentTest, ATextThatDoesNotFitItsWordsLeavesItsRowEmptyAndTheRestStanding)
 {
+    const ExpectedFailure failure("Failed Format!");
     Show("T;TEXT_CONFIRM_BUY_SHOPITEM.WORD_OK;0;30\nT;TEXT_CONFIRM_BUY_SHOPITEM.WORD_OK.WORD_CLOSE;0;30");
     EXPECT_EQ(Text(0), "");
     EXPECT_EQ(Text(1), L::S("TEXT_CONFIRM_BUY_SHOPITEM", L::S("WORD_OK"), L::S("WORD_CLOSE")));
+    Stage::I().Close();  // while the failure is expected: rows are drawn anew when the language is put back
 }
 
 TEST_F(DocumentTest, ButtonsOpenLinksNotesPagesAndScreens)
@@ -87,6 +89,7 @@ TEST_F(DocumentTest, ButtonsOpenLinksNotesPagesAndScreens)
 
 TEST_F(DocumentTest, WhatCanNotBeLoadedStillEnds)
 {
+    const ExpectedFailure failure("No template None");
     int ended = 0;
     PrefabDialogManager::OpenCommonPrefabs("document.none", [&] { ++ended; });
     PrefabDialogManager::OpenDialog("prefab.None", [&] { ++ended; });

@@ -69,9 +69,8 @@ TEST_F(LanguageTest, FilledTextsTellOfWhatDoesNotFit)
     Import("TWO,,,{0}{1},\n");
     EXPECT_EQ(L::S("TWO", "a", 7), "a7");
     EXPECT_THROW(L::S("TWO", "a"), FormatError);
-    testing::internal::CaptureStderr();
+    const ExpectedFailure failure("Failed Format! @{0}{1}\n");
     EXPECT_EQ(L::F("{0}{1}", "a"), "");
-    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("Failed Format! @{0}{1}\n"));
     EXPECT_EQ(L::CLZ("x", "F00", 14), "<color=#F00><size=14>x</size></color>");
     EXPECT_EQ(L::C("a", 1, "b"), "a1b");
 }

@@ -27,12 +27,6 @@ protected:
     static int Back(const RowDataExDD2 &a, const RowDataExDD2 &b) { return b.idx - a.idx; }
     static int Forth(const RowDataExDD2 &a, const RowDataExDD2 &b) { return a.idx - b.idx; }
     static QString First() { return ExDD2::Instance()->CurrentList.value(0)->DispName; }
-    static void Tap(const char *name)
-    {
-        Stage::I().Tap(Stage::I().Find(name));
-        Stage::I().Step(2);
-    }
-    static bool Shows(const char *name) { return Stage::I().Find(name) && Stage::I().Find(name)->isVisible(); }
 };
 
 TEST_F(ListDialogTest, LongListsComeInPagesOfFifty)

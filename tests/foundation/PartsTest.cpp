@@ -41,6 +41,7 @@ TEST_F(PartsTest, TheLastThreeMenusAreAtHand)
 
 TEST_F(PartsTest, OnePanelShowsAtATime)
 {
+    const ExpectedFailure one("no panel 7"), other("no panel -2");
     auto *panels = SceneObject::Get<PanelRotater>(Make(R"(Item {
         PanelRotater { id: panels }
         Item { NumberedPanel { rotater: panels; number: 1 } }

@@ -55,13 +55,15 @@ public:
     Warnings()
     {
         count = 0;
-        before = qInstallMessageHandler(
-            [](QtMsgType type, const QMessageLogContext &, const QString &) { count += type == QtWarningMsg; });
+        before = qInstallMessageHandler([](QtMsgType type, const QMessageLogContext &where, const QString &text) {
+            if (type == QtWarningMsg) ++count;
+            if (type == QtCriticalMsg) before(type, where, text);
+        });
     }
     ~Warnings() { qInstallMessageHandler(before); }
     static int Count() { return count; }
 
 private:
     static inline int count;
-    QtMessageHandler before;
+    static inline QtMessageHandler before;
 };

@@ -188,14 +188,13 @@ TEST_F(ServerTimeFetch, AnImpossibleDateEndsTheGame)
     Machine::I().Quit = [&](int) { ++quits; };
     Machine::I().UtcNow = [] { return 1673740800.0; };
     Make(R"(Item {
-        DialogManager { goPanel: panel }
+        MessageDialog { }
         FadeManager { imgFade: cover }
-        Item { id: panel; objectName: "panel"; visible: false }
         Rectangle { id: cover; visible: false }
         ServerTimeMonitor {}
     })");
     Stage::I().Step(120);
-    QQuickItem *panel = Stage::I().Find("panel");
+    QQuickItem *panel = DialogManager::Instance()->GOPanel;
     EXPECT_FALSE(SceneObject::IsActive(panel));
     Machine::I().UtcNow = [] { return 0.0; };
     Stage::I().Step(70);

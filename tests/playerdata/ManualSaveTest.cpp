@@ -1,3 +1,4 @@
+#include "ControllerMain.h"
 #include "DialogManager.h"
 #include "LoadingManager.h"
 #include "NeedToSaveWebManager.h"
@@ -31,7 +32,7 @@ TEST_F(ManualSave, TakesAMomentAndSaysSo)
 
 TEST_F(ManualSave, ABusyDungeonIsNotInterrupted)
 {
-    Make("Item { ControllerMain { } }");
+    SceneObject::Add<ControllerMain>(Make("Item { }"));
     Tap();
     EXPECT_FALSE(SceneObject::IsActive(LoadingManager::Instance()->GOPanel));
 }
@@ -49,7 +50,7 @@ TEST_F(ManualSave, ButtonsAreHiddenAndShownTogether)
 
 TEST_F(ManualSave, WithoutSavingTheGameCantGoOn)
 {
-    Make("Item { objectName: 'dungeon'; ControllerMain { } }");
+    SceneObject::Add<ControllerMain>(Make("Item { objectName: 'dungeon' }"));
     UserData::SaveErrorRestart();
     for (int time = 0; time < 3; ++time) {
         Stage::I().Step(3);

@@ -23,9 +23,6 @@ class ArrivedTown : public StageTest {
 protected:
     void SetUp() override
     {
-        before = Machine::I().Data;
-        Machine::I().Data = QDir(folder.path());
-        Preferences::Reload();
         GameLanguage::Choose("English");
         service = std::make_unique<GameService>();
         Stage::I().Open({.Headless = true});
@@ -34,21 +31,13 @@ protected:
         Masters::Instance()->Init([&](bool loaded) { loading -= loaded; });
         ASSERT_TRUE(Stage::I().StepUntil([&] { return !loading && SceneObject::FindActive<DialogManager>(); }));
         UserData::PreparedForSave = true;
-        ControllerTown::AlertNoPlatform = false;
     }
     void TearDown() override
     {
         StageTest::TearDown();
-        Http::Reset();
+        FreshMachine::ForgetTheGame();
         service.reset();
-        Run::CurrentChara.reset();
-        UserData::PreparedForSave = false;
-        DeployManager::Reset();
-        ServerTimeManager::Reset();
         Masters::Clear();
-        Machine::Reset();
-        Machine::I().Data = before;
-        Preferences::Reload();
     }
 
     static StoredUserData2 &Save() { return *UserData::ThisData(); }
@@ -71,7 +60,6 @@ protected:
         Tap(door);
     }
 
-    QTemporaryDir folder;
-    QDir before;
+    const QDir folder = Machine::I().Data;
     std::unique_ptr<GameService> service;
 };

@@ -1,3 +1,4 @@
+#include "ConfirmManager.h"
 #include "ArrivedTown.h"
 #include "BrackwellInitializer.h"
 #include "CharaCreationManager.h"
@@ -235,7 +236,8 @@ TEST_F(CreationTest, ThePriceShowsLeavesWithTheScreenAndIsPaidOnce)
     EXPECT_EQ(UserData::CurrentSoulstone(), 530);
     Tap("creationPanel/go");
     UserData::ResetTempPayingSoulstone();  // as a dialog over the screen may
-    Answer(true);
+    Stage::I().Tap(ConfirmManager::Instance()->LblOK);
+    Stage::I().Step(10);
     Screen().OnClickConfirmChara();  // a second press that slips through
     EXPECT_EQ(WentDown().JobID, Robber);
     EXPECT_EQ(Save().Charas.size(), 1);
