@@ -3,6 +3,8 @@
 //   build/runs 1000                    a new player's first adventurer, played with some sense
 //   build/runs 200 --all               every job, one line each
 //   build/runs 1000 --job JB000006 --dungeon 1 --rooms 500 --careless --rich
+//   build/runs 100 --job JB000016 --dungeon 1 --best --floors 25
+//   build/runs 1000 --spread           every run with the next job, dungeon, profile and player: a search for faults
 #include "ContentStore.h"
 #include "Machine.h"
 #include "TermStore.h"
@@ -23,7 +25,7 @@ struct Sum {
     QMap<int, int> Leaving, Deaths;    // runs by floor
     QMap<QString, int> Killers;
     QList<int> Floors;
-    int Moves = 0, Faults = 0;
+    int Moves = 0, Scenes = 0, Repeats = 0;
 
     void Add(const RandomRun &run)
     {
@@ -34,7 +36,10 @@ struct Sum {
         add(Of.Enemies, run.Seen.Enemies);
         add(Of.Items, run.Seen.Items);
         add(Of.Stalemates, run.Seen.Stalemates);
-        Of.Scenes += run.Seen.Scenes;
+        for (const int times : run.Seen.Scenes) {
+            Scenes += times;
+            Repeats += times - 1;
+        }
         const int last = RandomRun::Chara().CurrentFloor;
         for (auto floor = run.Seen.Floors.cbegin(); floor != run.Seen.Floors.cend(); ++floor) {
             RandomRun::Floor &left = Left[floor.key()];
@@ -57,6 +62,12 @@ struct Sum {
     {
         std::sort(Floors.begin(), Floors.end());
         return Floors.value(int(Floors.size()) * percent / 100);
+    }
+
+    double PercentPast(int floor) const
+    {
+        const auto past = std::count_if(Floors.cbegin(), Floors.cend(), [floor](int last) { return last > floor; });
+        return 100. * double(past) / double(Floors.size());
     }
 };
 
@@ -88,8 +99,26 @@ void Print(const Sum &sum)
     Print("finds", sum.Of.Items);
     Print("killed by", sum.Killers, 25);
     Print("fights that nobody won, against", sum.Of.Stalemates);
-    std::printf("\nevent scenes: %d\n", sum.Of.Scenes);
+    std::printf("\nevent scenes: %d, met before in the same run: %.0f %%\n", sum.Scenes,
+        100. * sum.Repeats / std::max(sum.Scenes, 1));
 }
+
+// Who sets out where.
+struct Start {
+    QString Job;
+    int Dungeon = 0;
+    RandomRun::Profile Profile = RandomRun::New;
+    bool Careless = false;
+
+    // Seeds in a row go through every job in every dungeon.
+    static Start Spread(int seed)
+    {
+        const MasterRows jobs = Masters::GetAll("job"), dungeons = Masters::GetAll("dungeon");
+        const qsizetype round = seed / jobs.size();
+        return {jobs[seed % jobs.size()]->ID, int(dungeons[round % dungeons.size()]->Order()),
+            RandomRun::Profile((seed + round / dungeons.size()) % 3), seed % 4 == 0};
+    }
+};
 
 }
 
@@ -102,8 +131,11 @@ int main(int argc, char **argv)
     options.addPositionalArgument("count", "how many runs (1000)");
     options.addOptions({{"job", "whose; without it the first job", "ID", "JB000001"}, {"all", "every job"},
         {"dungeon", "its Order in the table", "number", "0"},
-        {"rooms", "a run ends there at the latest", "number", "1000"}, {"seed", "of the first run", "number", "1"},
-        {"careless", "played by chance alone"}, {"rich", "with what a player has after many runs"}});
+        {"rooms", "a run ends there at the latest", "number", "5000"}, {"seed", "of the first run", "number", "1"},
+        {"careless", "played by chance alone"}, {"rich", "with what a player has after many runs"},
+        {"best", "with the best that the town can make"},
+        {"floors", "a run ends when it has passed this one", "number", "100"},
+        {"spread", "over all jobs, dungeons, profiles and both players"}});
     options.process(application);
     QTemporaryDir data;
     Machine::I().Data = data.path();
@@ -119,20 +151,28 @@ int main(int argc, char **argv)
     const int count = options.positionalArguments().value(0, "1000").toInt(), first = options.value("seed").toInt();
     RunPlayer careless;
     SensiblePlayer sensible;
-    RunPlayer &player = options.isSet("careless") ? careless : sensible;
-    std::printf("%-24s %5s %9s %8s %9s %7s\n", "job", "runs", "10 % pass", "half", "90 % stay", "rooms");
+    const int rooms = options.value("rooms").toInt(), floors = options.value("floors").toInt();
+    const bool spread = options.isSet("spread");
+    const auto profile = options.isSet("best") ? RandomRun::Best
+                       : options.isSet("rich") ? RandomRun::Rich
+                                               : RandomRun::New;
+    std::printf("%-24s %5s %9s %8s %9s %7s %8s %9s\n", "job", "runs", "10 % pass", "half", "90 % stay", "rooms",
+        "past 25", "past 100");
     int faults = 0;
     for (const QString &job : std::as_const(jobs)) {
         Sum sum;
         for (int seed = first; seed < first + count; ++seed) {
-            RandomRun run(seed, job, player, options.value("dungeon").toInt(),
-                options.isSet("rich") ? RandomRun::Rich : RandomRun::New);
-            run.Play(options.value("rooms").toInt());
+            const Start start = spread
+                                  ? Start::Spread(seed)
+                                  : Start{job, options.value("dungeon").toInt(), profile, options.isSet("careless")};
+            RandomRun run(seed, start.Job, start.Careless ? careless : sensible, start.Dungeon, start.Profile);
+            while (!run.IsOver() && run.Moves < rooms && RandomRun::Chara().CurrentFloor <= floors) run.Play(1);
             if (!run.Fault.isEmpty()) std::printf("seed %d: %s\n", seed, qPrintable(run.Fault)), ++faults;
             sum.Add(run);
         }
-        std::printf("%-24s %5d %9d %8d %9d %7.1f\n", qPrintable(Masters::GetByID(job)->DispName()), count,
-            sum.Reached(10), sum.Reached(50), sum.Reached(90), double(sum.Moves) / count);
+        std::printf("%-24s %5d %9d %8d %9d %7.1f %6.0f %% %7.0f %%\n",
+            spread ? "all" : qPrintable(Masters::GetByID(job)->DispName()), count, sum.Reached(10), sum.Reached(50),
+            sum.Reached(90), double(sum.Moves) / count, sum.PercentPast(25), sum.PercentPast(100));
         std::fflush(stdout);
         if (jobs.size() == 1) Print(sum);
     }

@@ -24,11 +24,12 @@ public:
         QMap<QString, int> Rooms, Enemies, Items;  // by type, by kind and rank, by rarity
         QMap<int, Floor> Floors;
         QMap<QString, int> Stalemates;  // enemies that nobody beat in 300 turns, nor they the adventurer
-        int Scenes = 0;
-        QString Death;  // by whom
+        QMap<QString, int> Scenes;      // by row
+        QString Death;                  // by whom
     };
 
-    enum Profile { New, Rich };  // rich: good lab parts on the job, a good contract, an amulet
+    // Rich: good lab parts on the job, a good contract, an amulet, all drawn. Best: the most that the town can make.
+    enum Profile { New, Rich, Best };
 
     RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0, Profile profile = New)
         : player(player)
@@ -42,12 +43,15 @@ public:
         Run::LastCause = "";
         Run::BattleFailed.AddListener([this](const QString &failure) { Fault = failure; });
         const auto chara = std::make_shared<StoredCharaData>();
-        if (profile == Rich) FitOut(jobID);
+        const QString amulet = profile == Best ? FitOutBest(jobID) : profile == Rich ? FitOut(jobID) : "";
         const auto contract = owner.Data2->Contracts.value(0);
-        chara->Init("Rig", jobID, contract ? contract->OpenKey : "", "",
-            profile == Rich ? MasterQuery::GetRandomAmuletSkillPickup(3)->ID : "");
-        chara->ThisDungeonTypes = dungeon;
+        chara->Init("Rig", jobID, contract ? contract->OpenKey : "", "", amulet);
+        chara->ThisDungeonTypes = chara->CharaBattler->ThisDungeonTypes = dungeon;
         Run::CurrentChara = chara;
+        for (const auto &[key, amount] : chara->ThisDungeon()->AllDungeonValue())
+            if (key.startsWith("DefStat:"))
+                Hero().AddFoodParam(key.section(':', 1), chara->ThisDungeon()->DungeonValue(key));
+        Hero().SetCurrentParamList();
     }
     ~RandomRun()
     {
@@ -90,7 +94,8 @@ public:
     }
 
 private:
-    static void FitOut(const QString &jobID)
+    // Both give the amulet.
+    static QString FitOut(const QString &jobID)
     {
         const int category = Masters::GetByID(jobID)->JobCategory();
         MasterRows parts = Masters::GetByCond(
@@ -103,6 +108,18 @@ private:
             UserData::EquipPartsToJob(jobID, StoredLabPartsData::Made(*part->StateFromThis()));
         UserData::GainNewContract(Masters::GetOneByCond(
             "food", [](const ExMasterData *row) { return row->Rarity() == 4; }, true));
+        return MasterQuery::GetRandomAmuletSkillPickup(3)->ID;
+    }
+
+    QString FitOutBest(const QString &jobID)
+    {
+        for (const char *part : {"LB000050", "LB000020", "LB000024", "LB000027", "LB000036"})
+            UserData::EquipPartsToJob(jobID, StoredLabPartsData::Made(*Masters::GetByID(part)->StateFromThis()));
+        UserData::GainNewContract(Masters::GetByID("FD000021"));
+        for (const char *material : {"FD000022", "FD000020", "FD000012"})
+            owner.Data2->Contracts.first()->MergeContract(
+                *StoredContractData::MakeByFoodMaster(Masters::GetByID(material)));
+        return "SK008009";
     }
 
     using Room = StoredRoomData;
@@ -270,7 +287,7 @@ private:
     {
         if (!scene) scene = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity");
         if (!scene) return;
-        ++Seen.Scenes;
+        ++Seen.Scenes[scene->ID];
         const auto yes = EventSceneActionData::ReadList(scene->YesData()),
                    no = EventSceneActionData::ReadList(scene->NoData());
         for (const auto &action : scene->NoText().isEmpty() || player.SaysYes(Hero(), yes, no) ? yes : no)

@@ -318,7 +318,7 @@ TEST_F(ShopTest, APressWhileTheBoxOpensGivesNothing)
     buy->Press();
     buy->Press();
     Settle();
-    EXPECT_EQ(UserData::CurrentSoulstone(), 1000);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 1500 - UserData::FOOD_PRICE());
     EXPECT_EQ(Save().Contracts.size(), contracts + 1);
     Photograph("box-contract");
 }

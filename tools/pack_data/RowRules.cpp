@@ -180,6 +180,16 @@ void EffectMoment(const At &row)
     if (row.In.Name == "efact" || row.In.Name == "skmodact") row.NeedsText("SkillID");
 }
 
+// Rules that take their strength from the row do nothing while its cells are empty, whatever the texts promise.
+void Strengths(const At &row)
+{
+    for (const QString column : {"LevelPower0", "LevelPower1", "LevelPower2"})
+        if (Content::Words("reads " + column).contains(row.Text("ParamKey")))
+            row.NeedsAbove(column, 0, "is read by the rule of " + row.Text("ParamKey") + ", which does nothing with 0");
+    if (Content::Words("quality").contains(row.Text("ParamKey")))
+        row.NeedsAbove("ScoreRate", 100, "must be above 100, or the grade makes no item better");
+}
+
 void Effect(const At &row)
 {
     const QString key = row.Text("ParamKey");
@@ -201,6 +211,7 @@ void Effect(const At &row)
     if (!format.isEmpty() && (!format.contains("{0}") || format.contains("{1}")))
         row.Refuse("SuffixFormat", "must hold {0} and no other placeholder");
     if (key == "EF000187") row.NeedsText("Image");
+    Strengths(row);
 }
 
 void Enemy(const At &row)
