@@ -4,6 +4,7 @@
 #include "DUVManager.h"
 #include "DeployManager.h"
 #include "ExMasterData.h"
+#include "Links.h"
 #include "LocalServer.h"
 #include "Machine.h"
 #include "NeoMasterObject.h"
@@ -37,11 +38,12 @@ GameService::GameService()
             .Pages = Pages(),
             .Clock = Machine::I().UtcNow});
         DUVManager::S()->UseServer(server->Address());
+        Links::SiteIsShipped = true;
     } catch (const std::exception &failure) {  // the game then plays offline
         qWarning("The game's own service can't start: %s", failure.what());
     }
 }
 
-GameService::~GameService() = default;
+GameService::~GameService() { Links::SiteIsShipped = false; }
 
 void GameService::InviteTownsfolk() { AsyncManager::AddCoroutine(Townsfolk::MoveIn(server)); }

@@ -71,8 +71,18 @@ double RestingTown(bool underMenu)
     return resting / LeftAlone();
 }
 
+double RestingTitle()
+{
+    const VisitedTown town;
+    Scenes::I().Load("title");
+    const double resting = LeftAlone();
+    EnterFight();
+    return resting / LeftAlone();
+}
+
 }  // namespace
 
 BENCH_ROW("town: longest frame while an encyclopedia of 1,000 skills opens, to a frame", 3, OpeningTheEncyclopedia)
 BENCH_ROW("town: processor time when left alone, to a resting fight", 3, [] { return RestingTown(false); })
 BENCH_ROW("town: processor time under the open menu, to a resting fight", 3, [] { return RestingTown(true); })
+BENCH_ROW("title: processor time when left alone, to a resting fight", 3, RestingTitle)

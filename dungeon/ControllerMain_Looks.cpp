@@ -83,7 +83,7 @@ void ControllerMain::DoParamEasyView(const StoredBattlerData *fighter)
     if (const ExMasterData *mod = fighter->IsEnemy && fighter->EnemyMod ? fighter->EnemyMod->ThisMaster() : nullptr)
         rows.append(RowOfMod(*mod));
     for (const StateRecord &state : fighter->TempParamList) rows.append(RowOfState(*state));
-    ExDropdownManager::SetNum(QString::number(fighter->TempParamList.size()));
+    ExDropdownManager::SetNum(L::F("{0}: {1}", L::S("LB-Run-States"), fighter->TempParamList.size()));
     ExDropdownManager::OpenDialog(rows, {});
 }
 

@@ -83,7 +83,10 @@ QString EnterRoomState(const Task &t)
 
 QString GainSP(const Task &t) { return t.Times(L::S(cond + "GainSP")); }
 QString Death(const Task &t) { return L::S(cond + "Death", t.Name(1)); }
-QString Score(const Task &t) { return t.Count() == 2 ? L::S(cond + "Score2", t.Name(1)) : L::S(cond + "Score1"); }
+QString Score(const Task &t)
+{
+    return t.Count() == 2 ? L::S(cond + "Score2", t.Name(1), t.Needed()) : L::S(cond + "Score1", t.Needed());
+}
 QString Versus(const Task &t)
 {
     return t.Count() == 2 && t.Part(1) == "WinNum" ? L::S(cond + "Versus-WinNum2") : t.Mission.DispDesc();

@@ -83,7 +83,8 @@ void ControllerTown::OnClickBonusChest()
     const int cost = Masters::Values.BonusChestCost;
     Currency &shards = UserData::GoldenShard();
     if (!shards.Enough(cost))
-        return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_SHARDS") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST"));
+        return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_SHARDS") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST")
+                                     + S::F("\n{0}: {1}{2}", L::S("WORD_COST"), cost, L::S("WORD_GOLD_SHARD")));
 
     const QString change = S::F("\n{0}: {1}→{2}{3}", L::S("WORD_GOLD_SHARD"), shards.Current(), shards.Current() - cost,
         L::CL(S::F("(-{0})", cost), "F00"));

@@ -3,11 +3,12 @@
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "ExDropdownManager.h"
 #include "L.h"
+#include "Links.h"
 #include "NewsHeadlineManager.h"
 #include "Preferences.h"
+#include "Tell.h"
 #include "Tween.h"
 #include "UserData.h"
 #include "WebHelper.h"
@@ -50,6 +51,17 @@ void NewsRollManager::DoPopText()
         });
 }
 
+static QString DayOf(const RSSNews &news)
+{
+    return news.PostDate() == DateTime() ? ""
+                                         : '\n' + L::CLZ(news.PostDate().ToLocal().ToText("yyyy-MM-dd"), "A98", 13);
+}
+
+static void ShowArticle(const RSSNews &news)
+{
+    TellText(L::CLZ(news.Title, "FD6", 20) + DayOf(news) + "\n\n" + news.Body);
+}
+
 void NewsRollManager::_OnClickNews(const RSSNews &target)
 {
     static const QHash<QString, const char *> places{{"open-shop", "OnClickOpenShopMain"},
@@ -58,7 +70,7 @@ void NewsRollManager::_OnClickNews(const RSSNews &target)
     static const QRegularExpression wrapping("[<>!\\[\\]]|CDATA");
     for (QString tag : target.Tags) {
         tag.remove(wrapping);
-        if (tag == "open-dialog") DialogManager::OpenDialog(target.Body, L::S("WORD_CLOSE"));
+        if (tag == "open-dialog") ShowArticle(target);
         else if (!places.contains(tag) || !ControllerTown::Visit(places[tag])) DoOpenURLThisRow(target);
     }
 }
@@ -66,6 +78,7 @@ void NewsRollManager::_OnClickNews(const RSSNews &target)
 void NewsRollManager::DoOpenURLThisRow(const RSSNews &target, const QString &url)
 {
     const QString address = url.isEmpty() ? target.TargetURL : url;
+    if (Links::IsShipped(address)) return ShowArticle(target);
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", target.Title, address), L::S("WORD_OPEN_URL"),
         L::S("WORD_CANCEL"), [address](bool open) {
             if (open) WebHelper::OpenURL(address);
@@ -80,7 +93,8 @@ void NewsRollManager::OnClickOpenList()
     RowList<RowDataExDropdown> rows;
     for (const auto &news : newest) {
         auto row = std::make_shared<RowDataExDropdown>();
-        row->Body = row->FilterText = news->Title;
+        row->Body = news->Title + DayOf(*news);
+        row->FilterText = news->Title;
         row->InnerKey = news->TargetURL;
         rows.append(row);
     }
@@ -95,4 +109,5 @@ void NewsRollManager::OnClickOpenList()
             }
         },
         false, true);
+    ExDropdownManager::SetNum(L::S("WORD_RECENT_NEWS"));
 }

@@ -17,6 +17,7 @@ class ControllerInit : public Behaviour, public Singleton<ControllerInit> {
 public:
     using Behaviour::Behaviour;
 
+    static void InviteTranslatorsOnce();
     static constexpr auto PLAYER_PREFS_LANG_TRANS_VOLUNTEER = "for-volunteer";  // the invitation was shown
     static constexpr auto PREFS_DEVICE = "OPy9wF08";  // a name drawn for this device, kept for good
     static constexpr auto PREFS_LOG = "UseLogDebug";  // holding the code: the log begins with the first step

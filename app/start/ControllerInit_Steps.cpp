@@ -136,8 +136,10 @@ void ControllerInit::LoadClock()
     }));
 }
 
-static void InviteTranslators()
+void ControllerInit::InviteTranslatorsOnce()
 {
+    if (DeployManager::IsJp() || PPFlgHelper::Get(PLAYER_PREFS_LANG_TRANS_VOLUNTEER)) return;
+    PPFlgHelper::Set(PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
     ConfirmManager::OpenDialog(
         L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [](bool opens) {
             if (opens) WebHelper::OpenURL(L::S("URL_FOR_TRANSLATE_VOLUNTEER"));
@@ -160,10 +162,9 @@ void ControllerInit::CheckEmerge()
             notice.URLJp = settings.GetString("Emerge.URL", "");
             notice.URLEn = settings.GetString("Emerge.URL.En", "");
             notice.OpenDialog();
-        } else if (!DeployManager::IsJp() && !PPFlgHelper::Get(PLAYER_PREFS_LANG_TRANS_VOLUNTEER)) {
+        } else if (!UseLangSelector) {  // else the title invites, once the language is chosen
             SetCrash("Translation volunteer");
-            PPFlgHelper::Set(PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
-            InviteTranslators();
+            InviteTranslatorsOnce();
         }
     });
 }

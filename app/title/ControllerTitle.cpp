@@ -12,6 +12,7 @@
 #include "ErrorManager.h"
 #include "ExDropdownManager.h"
 #include "FadeManager.h"
+#include "GameLanguage.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "PointerInput.h"
@@ -155,6 +156,7 @@ static RowList<RowDataExDropdown> Languages()
     for (const auto &[caption, name] : languages) {
         auto row = std::make_shared<RowDataExDropdown>();
         row->Body = caption;
+        if (!GameLanguage::Supported.contains(name)) row->Body += L::CLZ("  (still in English)", "A98", 13);
         row->InnerKey = name;
         rows.append(row);
     }
@@ -164,7 +166,12 @@ static RowList<RowDataExDropdown> Languages()
 static void OpenTitleAnew()
 {
     LoadingManager::OpenLoading("");
-    FadeManager::OpenFade(0.3, Qt::black, [] { Scenes::I().Load("title", [] { FadeManager::CloseFade(0.3); }); });
+    FadeManager::OpenFade(0.3, Qt::black, [] {
+        Scenes::I().Load("title", [] {
+            FadeManager::CloseFade(0.3);
+            if (!DeployManager::IsAutoTest()) ControllerInit::InviteTranslatorsOnce();
+        });
+    });
 }
 
 void ControllerTitle::SetDefaultLang()

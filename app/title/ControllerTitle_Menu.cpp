@@ -66,7 +66,7 @@ void ControllerTitle::OnClickOpenMenu()
         Row("PrivacyPolicy", L::S("WORD_BTN_PRIVACY_POLICY"), true),
         Row("News", L::S("WORD_RECENT_NEWS"), true),
         Row("ClearCache", L::S("WORD_CLEAR_CACHE"), true),
-        Row("SpecialThx", "Special Thanks", true),
+        Row("SpecialThx", L::S("LB-Title-Thanks"), true),
     };
     for (const Credit &credit : credits) rows.append(Row(credit.Key, L::S(credit.Line), false));
     ExDropdownManager::OpenDialog(
@@ -75,7 +75,7 @@ void ControllerTitle::OnClickOpenMenu()
             if (self) self->OnMenu(chosen, key);
         },
         false);
-    ExDropdownManager::SetNum("Title Menu");
+    ExDropdownManager::SetNum(L::S("LB-Title-MenuHeading"));
 }
 
 void ControllerTitle::OnMenu(bool chosen, const QString &key)

@@ -11,6 +11,7 @@
 #include "FadeManager.h"
 #include "L.h"
 #include "LangManager.h"
+#include "Links.h"
 #include "LoadUserManager3.h"
 #include "LoadingManager.h"
 #include "Masters.h"
@@ -62,8 +63,9 @@ void ControllerTitle::CheckEULA()
     ConfirmManager::OpenDialog(
         L::S("DC-Cfm-EULA"), L::S("WD-Agree"), L::S("WORD_OPEN_URL"), ThisFsm->WhileHere([this](bool agrees) {
             if (!agrees) {
-                WebHelper::OpenURL(L::S("URL_EULA"));
-                return CheckEULA();
+                LoadingManager::CloseLoading();
+                Links::Open(L::S("URL_EULA"), ThisFsm->WhileHere([this] { CheckEULA(); }));
+                return;
             }
             PPFlgHelper::Set("Agree.EULA");
             SendEventDoneFSM();

@@ -5,13 +5,13 @@ import Game
 Item {
     id: bank
     property color color: Theme.bone
-    property int duration: 40000
+    property real drift: 0                       // in widths of itself
     width: parent.width
     height: 110
     clip: true
 
     Row {
-        NumberAnimation on x { from: 0; to: -bank.width; duration: bank.duration; loops: Animation.Infinite }
+        x: -Math.round(bank.drift % 1 * bank.width)
         Repeater {
             model: 2
             Picture { width: bank.width; height: bank.height; texture: "frame_mist"; fill: Picture.Stretch; color: bank.color }

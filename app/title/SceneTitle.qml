@@ -129,5 +129,6 @@ Item {
     OptionsDialog { }
     ListDialog { }
     DropdownDialog { }
+    DocumentDialog { }
     LogOverlay { id: log; visible: false }
 }

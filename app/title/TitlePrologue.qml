@@ -1,7 +1,7 @@
 import QtQuick
 import Game
 
-// How it began. The lines come out of the dark one after another, and with them the picture behind.
+// How it began. The lines are uncovered one after another, over the title's picture.
 Item {
     id: page
     readonly property alias window: window
@@ -10,7 +10,7 @@ Item {
     anchors.fill: parent
     CancelOperation { onTargetAction: page.closed() }
 
-    Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.82 }
+    Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.68 }
     Item {
         id: window
         width: parent.width
@@ -21,31 +21,18 @@ Item {
             id: body
             x: 30
             width: parent.width - 60
-            height: page.height - edge.height
+            height: page.height - Theme.touch - 2 * Theme.margin
             verticalAlignment: Text.AlignVCenter
             horizontalAlignment: Text.AlignHCenter
             topPadding: Theme.margin
             lineHeight: 1.2
             fontSizeMode: Text.Fit
             minimumPixelSize: Theme.textSmall
-            font.pixelSize: 18
+            font.pixelSize: 20
+            style: Text.Outline
+            styleColor: Theme.night
             text: L.s("TEXT_PROLOGUE")
         }
-        Rectangle {
-            id: edge
-            width: parent.width
-            height: 110
-            anchors.bottom: parent.bottom
-            gradient: Gradient {
-                GradientStop { position: 0; color: "transparent" }
-                GradientStop { position: 1; color: Theme.night }
-            }
-        }
-    }
-    Rectangle {                                              // what is not uncovered yet
-        width: parent.width
-        anchors { top: window.bottom; bottom: parent.bottom }
-        color: Theme.night
     }
     GameButton {
         objectName: "closePrologue"

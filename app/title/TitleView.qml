@@ -11,54 +11,35 @@ Item {
 
     readonly property point mouth: Qt.point(225, 425)      // of the well
     function chance(number) { return number * 0.618034 % 1 }
+    function swing(seconds) { return (1 - Math.cos(2 * Math.PI * ambience.time / seconds)) / 2 }  // 0 to 1 and back
+
+    Ambience { id: ambience }
 
     // The night stands far away: it moves less than what is near.
     Picture {
         id: night
         width: parent.width + 16
         height: parent.height
-        x: -8
+        x: Math.round(8 * view.swing(28)) - 8
         texture: "title_night"
         fill: Picture.Crop
-        SequentialAnimation on x {
-            loops: Animation.Infinite
-            NumberAnimation { from: -8; to: 0; duration: 14000; easing.type: Easing.InOutSine }
-            NumberAnimation { from: 0; to: -8; duration: 14000; easing.type: Easing.InOutSine }
-        }
     }
     Repeater {
         model: 3
         Picture {
             id: bat
             required property int index
+            readonly property real way: Math.min(1, (ambience.time + 17 - 0.9 * index) % (18 + index) / 9.5)
             width: 15 + 5 * view.chance(index + 1)
             height: width
-            x: -40
+            x: 480 - 520 * way
+            y: 330 - 20 * index - (115 - 38 * index) * Math.sin(2.4 * way)
+            visible: way < 1
             icon: "title_bat"
-            transform: Scale {
-                origin.y: bat.height / 2
-                SequentialAnimation on yScale {
-                    loops: Animation.Infinite
-                    NumberAnimation { from: 1; to: 0.35; duration: 110 }
-                    NumberAnimation { from: 0.35; to: 1; duration: 90 }
-                }
-            }
-            SequentialAnimation {
-                running: true
-                loops: Animation.Infinite
-                PauseAnimation { duration: 1500 + 900 * bat.index }
-                ParallelAnimation {
-                    NumberAnimation { target: bat; property: "x"; from: 480; to: -40; duration: 9000 + 1500 * view.chance(bat.index + 2) }
-                    SequentialAnimation {
-                        NumberAnimation { target: bat; property: "y"; from: 330 - 20 * bat.index; to: 215 + 18 * bat.index; duration: 4500; easing.type: Easing.InOutSine }
-                        NumberAnimation { target: bat; property: "y"; to: 260 - 12 * bat.index; duration: 4500; easing.type: Easing.InOutSine }
-                    }
-                }
-                PauseAnimation { duration: 7000 }
-            }
+            transform: Scale { origin.y: bat.height / 2; yScale: 1 - 0.65 * view.swing(0.2) }
         }
     }
-    Mist { y: 385; height: 100; color: "#c8a8d8"; opacity: 0.30; duration: 60000 }
+    Mist { y: 385; height: 100; color: "#c8a8d8"; opacity: 0.30; drift: ambience.time / 60 }
 
     Picture {
         anchors.fill: parent
@@ -73,40 +54,23 @@ Item {
         y: view.mouth.y - height / 2 - 6
         texture: "frame_glow"
         color: Theme.ember
-        SequentialAnimation on opacity {
-            loops: Animation.Infinite
-            NumberAnimation { from: 0.20; to: 0.42; duration: 1900; easing.type: Easing.InOutSine }
-            NumberAnimation { from: 0.42; to: 0.28; duration: 900; easing.type: Easing.InOutSine }
-            NumberAnimation { from: 0.28; to: 0.38; duration: 700; easing.type: Easing.InOutSine }
-            NumberAnimation { from: 0.38; to: 0.20; duration: 2100; easing.type: Easing.InOutSine }
-        }
+        opacity: 0.2 + 0.16 * view.swing(5.6) + 0.06 * view.swing(1.7)
     }
     Repeater {
         model: 18
         Picture {
-            id: spark
             required property int index
             readonly property real far: view.chance(index + 1)
-            readonly property int life: 4200 + 3600 * view.chance(3 * index + 2)
+            readonly property real life: 4.2 + 3.6 * view.chance(3 * index + 2)
+            readonly property real age: (ambience.time / life + view.chance(7 * index + 5)) % 1
             width: 5 + 9 * far * far
             height: width
-            opacity: 0
+            x: view.mouth.x + 80 * (far - 0.5) + 380 * (view.chance(5 * index + 3) - 0.5) * age * age
+            y: view.mouth.y - (180 + 200 * far) * Math.sin(age * Math.PI / 2)
+            opacity: 0.95 * Math.min(age / 0.15, 1 - age * age)
             texture: "frame_glow"
             color: index % 5 ? Theme.gold : Theme.wisp
-            SequentialAnimation {
-                running: true
-                PauseAnimation { duration: spark.life * view.chance(7 * spark.index + 5) }
-                ParallelAnimation {
-                    loops: Animation.Infinite
-                    NumberAnimation { target: spark; property: "y"; from: view.mouth.y; to: view.mouth.y - 180 - 200 * spark.far; duration: spark.life; easing.type: Easing.OutSine }
-                    NumberAnimation { target: spark; property: "x"; from: view.mouth.x - 40 + 80 * spark.far; to: view.mouth.x + 420 * (view.chance(5 * spark.index + 3) - 0.5); duration: spark.life; easing.type: Easing.InSine }
-                    SequentialAnimation {
-                        NumberAnimation { target: spark; property: "opacity"; from: 0; to: 0.95; duration: spark.life * 0.15 }
-                        NumberAnimation { target: spark; property: "opacity"; to: 0; duration: spark.life * 0.85; easing.type: Easing.InQuad }
-                    }
-                }
-            }
         }
     }
-    Mist { y: 478; height: 110; color: "#a890c0"; opacity: 0.22; duration: 38000 }
+    Mist { y: 478; height: 110; color: "#a890c0"; opacity: 0.22; drift: ambience.time / 38 }
 }

@@ -86,7 +86,7 @@ Item {
                     GameButton {
                         id: ok
                         objectName: "ok"
-                        kind: GameButton.Primary
+                        kind: text.includes("<color") ? GameButton.Plain : GameButton.Primary  // colours need the dark
                         width: buttons.stacked ? buttons.width : dialog.asks ? buttons.half
                              : Math.min(buttons.width, Math.max(buttons.half, implicitWidth))
                         x: buttons.stacked ? 0 : dialog.asks ? buttons.half + 12 : (buttons.width - width) / 2

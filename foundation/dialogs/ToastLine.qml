@@ -14,7 +14,7 @@ Item {
         width: Math.min(toasts.widest, body.implicitWidth + 48)
         height: body.height + 24
         anchors.horizontalCenter: parent.horizontalCenter
-        y: 84
+        y: Theme.header + Theme.gap
         onVisibleChanged: if (visible) Motion.open(this)
         Untouchable { }
 

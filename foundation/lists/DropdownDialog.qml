@@ -71,6 +71,7 @@ Item {
                         width: parent.width - (list.interactive ? 8 : 0)
                         spacing: 4
                     }
+                    EmptyListNote { parent: list; visible: rows.height === 0 && !indicator.visible }
                     Picture {
                         id: indicator
                         parent: list
@@ -86,7 +87,7 @@ Item {
                     objectName: "cancel"
                     width: 180
                     anchors.horizontalCenter: parent.horizontalCenter
-                    text: L.s("WORD_CANCEL")
+                    text: L.s("WORD_CLOSE")
                 }
             }
         }

@@ -64,6 +64,7 @@ GameRow {
             readonly property bool alone: !body.visible              // the row is a button
             objectName: "button"
             small: true
+            textSize: alone ? Theme.textBody : Theme.textSmall
             width: alone ? view.width - 12 : Math.min(implicitWidth, 130)
             kind: alone ? GameButton.Plain : GameButton.Primary
             text: buttonText.text

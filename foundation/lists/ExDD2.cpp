@@ -2,6 +2,7 @@
 #include "L.h"
 #include "Preferences.h"
 #include "RowExDD2.h"
+#include "RowsAtAGlance.h"
 #include "SceneObject.h"
 #include "StringHelper.h"
 #include <algorithm>
@@ -220,21 +221,26 @@ void ExDD2::BuildPage()
     CurrentList = passing.mid(qsizetype(PerPage) * CurrentPage, PerPage);
 
     if (ListView && !std::exchange(ListPrepared, true))
-        ListView->Init(int(CurrentList.size()), [this](int index) { return MakeRow(index); });
+        ListView->Init(
+            int(CurrentList.size()), [this](int index) { return MakeRow(index); },
+            [this](int index) { return HeightOf(index); });
     else if (ListView) ListView->SetCount(int(CurrentList.size()));
 
     SceneObject::SetActive(GMOBtnPage_m1, CurrentPage > 0);
     SceneObject::SetActive(GMOBtnPage_p1, CurrentPage < MaxPage - 1);
     if (LblFooter) LblFooter->SetBody(GetFooter ? GetFooter() : "");
-    SceneObject::SetActive(GMOQuickFilter, UseFilter);
+    SceneObject::SetActive(GMOQuickFilter, UseFilter && (DataList.size() > RowsAtAGlance || !Filtering.isEmpty()));
+    emit pageBuilt();
 }
+
+double ExDD2::HeightOf(int index) const { return ListView->RowHeight + 20 * CurrentList[index]->MoreLines; }
 
 QQuickItem *ExDD2::MakeRow(int index)
 {
     QQuickItem *view = ListView->Take("ListDialogRow");
     auto *row = SceneObject::Get<RowExDD2>(view);
     if (!row) return view;
-    view->setWidth(ListView->contentItem()->width());
+    view->setSize({ListView->contentItem()->width(), HeightOf(index)});
     CurrentList[index]->ThisRow = row;
     row->Parent = this;
     row->SetData(CurrentList[index]);

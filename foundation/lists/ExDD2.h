@@ -17,6 +17,7 @@ class ExDD2 : public Behaviour, public Singleton<ExDD2> {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString title MEMBER Title NOTIFY opened)
+    Q_PROPERTY(bool isEmpty READ IsEmpty NOTIFY pageBuilt)
 
 public:
     using Behaviour::Behaviour;
@@ -37,7 +38,7 @@ public:
     ExDD2 *SetOnTglStar(const RowAction &Action);
     ExDD2 *SetSort(const QString &nm, const Comparison &Func);
     ExDD2 *SetSortHistory(const QString &val);  // the chosen order is remembered by this name
-    ExDD2 *SetUseFilter(bool val);
+    ExDD2 *SetUseFilter(bool val);              // a list that is seen at a glance has none
     ExDD2 *SetFooterFunc(const std::function<QString()> &func);
     ExDD2 *SetOnClose(const Action &action);
     void Open();
@@ -91,6 +92,7 @@ public:
 
 signals:
     void opened();
+    void pageBuilt();
 
 protected:
     void OnWake() override { SetInstance(this); }
@@ -98,7 +100,9 @@ protected:
 private:
     static Records ListOf(bool selected);
     static void Tell(RowAction action, RowExDD2 *row);
+    bool IsEmpty() const { return CurrentList.isEmpty(); }
     void BuildPage();
+    double HeightOf(int index) const;
     QQuickItem *MakeRow(int index);
     bool Passes(const RowDataExDD2 &row) const;
     void NextSort();

@@ -1,4 +1,5 @@
 #include "GridExDropdownManager.h"
+#include "RowsAtAGlance.h"
 #include "SceneObject.h"
 #include <algorithm>
 
@@ -21,7 +22,8 @@ void GridExDropdownManager::SetList(
     };
     if (BtnCancel) cancels.append(connect(BtnCancel, &PointerArea::clicked, this, cancel));
     if (CoverCancel) cancels.append(connect(CoverCancel, &PointerArea::clicked, this, cancel));
-    SceneObject::SetActive(
-        GOFilter, std::ranges::any_of(Data, [](const auto &row) { return !row->FilterText.isEmpty(); }));
+    SceneObject::SetActive(GOFilter, Data.size() > RowsAtAGlance && std::ranges::any_of(Data, [](const auto &row) {
+        return !row->FilterText.isEmpty();
+    }));
     SetData(Data);
 }

@@ -32,7 +32,8 @@ Item {
         GamePanel {
             width: Math.min(parent.width - 32, 480)
             // Without a filter the rows stay as many as they are: a titled list is then only as high as they need.
-            readonly property real needed: list.y + list.contentHeight + bottom.height + Theme.margin
+            readonly property real needed: list.y + Math.max(list.contentHeight, list.rowHeight) + bottom.height
+                                           + Theme.margin
             height: Math.min(parent.height - 32, lists.title && !filter.visible ? needed : Infinity)
             anchors.centerIn: parent
 
@@ -90,6 +91,10 @@ Item {
                 contentWidth: width - 8                  // the bar stands beside the rows
                 rowHeight: 72
                 spacing: 4
+            }
+            Item {
+                anchors.fill: list
+                EmptyListNote { visible: lists.isEmpty }
             }
             Column {
                 id: bottom

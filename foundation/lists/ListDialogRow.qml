@@ -89,11 +89,11 @@ GameRow {
             GameLabel {
                 id: body
                 width: parent.width
-                height: Math.min(implicitHeight, subBody.visible ? 24 : 66)
+                height: Math.min(implicitHeight, subBody.visible ? 24 : view.height - 6)
                 font.bold: true
                 fontSizeMode: Text.Fit
                 minimumPixelSize: Theme.textSmall
-                maximumLineCount: subBody.visible ? 1 : 3
+                maximumLineCount: subBody.visible ? 1 : Math.floor(view.height / 18)
                 elide: Text.ElideRight
                 AttachVisualText { id: bodyBinding; useLang: false }
             }

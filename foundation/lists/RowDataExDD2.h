@@ -17,6 +17,7 @@ struct RowDataExDD2 {
     QString DispName, DispBody;
     bool BodyBeside = false;  // short marks at the row's end; the name then has all its lines
     QString FilterText;       // with S::ForSortBody; an empty one passes every filter
+    int MoreLines = 0;        // that the name needs beyond three
     QString DispImage, DispIconImage1, DispIconImage2;
     QString BGColor;  // "#F00"; empty is the row's own
     bool Selected = false, Fav = false;

@@ -6,7 +6,7 @@ Fonts *Fonts::create(QQmlEngine *engine, QJSEngine *) { return new Fonts(engine)
 
 Fonts::Fonts(QQmlEngine *engine) : QObject(engine)
 {
-    QFont::insertSubstitutions(Heading, {"Rusch", "Noto Serif CJK JP"});
+    QFont::insertSubstitutions(Heading, {"Vollkorn", "Noto Serif CJK JP"});
     QFont::insertSubstitutions(Body, {"M PLUS 1", "Noto Sans CJK JP"});
     const std::unique_ptr<QObject> tones(QQmlComponent(engine, QUrl("qrc:/Game/TextTones.qml")).create());
     if (tones) LabelTones::Use(tones->property("shown").value<QJSValue>().toVariant().toMap());

@@ -1,8 +1,8 @@
 #include "WebViewManager.h"
 #include "AsyncManager.h"
-#include "Machine.h"
+#include "Links.h"
 
 void WebViewManager::OpenURL(const QString &url, const QString &, const Action &OnClose, const Action &OnError)
 {
-    AsyncManager::AddAction(Machine::I().OpenLink(url) ? OnClose : OnError);
+    AsyncManager::AddAction(Links::Open(url) ? OnClose : OnError);
 }

@@ -2,7 +2,7 @@
 #include <QString>
 #include <functional>
 
-// Shows a page of the web: in the machine's own browser, while the game goes on.
+// Shows a page of the web: where Links sends it, while the game goes on.
 class WebViewManager {
 public:
     using Action = std::function<void()>;

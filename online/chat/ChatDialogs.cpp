@@ -24,7 +24,11 @@ ExDD2 *ChatDialogs::List(const ChatPosts &posts, const ExDD2::RowAction &OnRow, 
         row->SetFreeVal(FullBody, body);
         rows.append(row);
     }
-    return ExDD2::Start()->SetList(rows)->SetOnClickRecord(OnRow)->SetBalk(L::CL(L::S("WORD_WHISPER"), "0FF"), OnPost);
+    return ExDD2::Start()
+        ->SetTitle(L::S("WD-Title-Whisper"))
+        ->SetList(rows)
+        ->SetOnClickRecord(OnRow)
+        ->SetBalk(L::CL(L::S("WORD_WHISPER"), "0FF"), OnPost);
 }
 
 void ChatDialogs::Guard(const QString &code, const Action &call)

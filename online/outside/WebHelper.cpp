@@ -4,6 +4,7 @@
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "Http.h"
+#include "Links.h"
 #include "LoadingManager.h"
 #include "Machine.h"
 #include "PlatformLoginManager.h"
@@ -18,7 +19,7 @@ static const QString SocialNetwork = "https://twitter.com";
 
 // ---- links and sharing
 
-void WebHelper::OpenURL(const QString &escapedURL) { Machine::I().OpenLink(escapedURL); }
+void WebHelper::OpenURL(const QString &escapedURL) { Links::Open(escapedURL); }
 QString WebHelper::EscapedURL(const QString &url, const QString &param) { return url + QUrl::toPercentEncoding(param); }
 
 // Desktops have no share sheet: the text lies on the clipboard, ready to be pasted, and a picture in the data folder.

@@ -1,8 +1,8 @@
 #include "StoredUserData2.h"
 #include "DateHelper.h"
-#include "DateTimeEx.h"
 #include "DeployManager.h"
 #include "L.h"
+#include "SavedTime.h"
 #include "ServerTimeManager.h"
 #include "StringHelper.h"
 
@@ -66,5 +66,5 @@ QString StoredUserData2::strRowForRestoreBackup(const QString &key) const
     const QString name = key == "PLT" ? L::S("WD-Current-CloudSave-Platform-" + DeployManager::PlatformName())
                                       : L::S("WD-SaveBackupSlotName-" + key);
     return L::F("{0}\nLast Saved: {1}\nPlayed: {2}", L::CL(name, colors.value(key, "990")),
-        DateTimeEx::ToS(ThisLastSaved()), DateHelper::SecToTimeFormat(double(ThisPlaySec())));
+        SavedTimeText(ThisLastSaved()), DateHelper::SecToTimeFormat(double(ThisPlaySec())));
 }

@@ -1,7 +1,6 @@
 #include "PSaveDataMgr.h"
 #include "ConfirmManager.h"
 #include "DateHelper.h"
-#include "DateTimeEx.h"
 #include "DeployManager.h"
 #include "DialogManager.h"
 #include "ExDD2.h"
@@ -13,6 +12,7 @@
 #include "Preferences.h"
 #include "RowExDD2.h"
 #include "S.h"
+#include "SavedTime.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "ToastManager.h"
@@ -96,7 +96,7 @@ Routine PSaveDataMgr::Open(bool offersHelp)
 QString PSaveDataMgr::GetDataByData(const StoredUserData2 &copy)
 {
     const auto saved = ServerTimeManager::TryParse(copy.LastSavedAt);
-    return saved ? DateTimeEx::ToS(*saved) : "";
+    return saved ? SavedTimeText(*saved) : "";
 }
 
 static QString Describe(const QString &name, const SaveCopy &copy, const QString &date)
@@ -133,7 +133,7 @@ void PSaveDataMgr::SetDataLocal()
     if (!InfoLocal) return;
     const SaveCopy &copy = Service().GetLocalUserData();
     InfoLocal->SetVisual(
-        copy ? Describe("Local", copy, DateTimeEx::ToS(copy.Head().ThisLastSaved())) : L::CL("No Data", "999"));
+        copy ? Describe("Local", copy, SavedTimeText(copy.Head().ThisLastSaved())) : L::CL("No Data", "999"));
 }
 
 // ---- uploads
@@ -257,6 +257,7 @@ void PSaveDataMgr::OnClickDownloadTotal()
     }
     SceneObject::SetActive(GMOPanel, false);
     ExDD2::Start()
+        ->SetTitle(L::S("LB-Save-Restore"))
         ->SetList(rows)
         ->SetOnClose([] {
             if (const PSaveDataMgr *screen = Instance()) SceneObject::SetActive(screen->GMOPanel, true);

@@ -13,7 +13,8 @@ TEST_F(StartTest, AFirstStartLeadsToTheTownAndTheNextOneGoesOnThere)
     Tap("start");
     EXPECT_EQ(Question(), L::S("DC-Cfm-EULA"));
     Answer(false);
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList{L::S("URL_EULA")});
+    Stage::I().Step(60 * 120);  // they may be read at leisure
+    StageTest::Tap("document/close");
     EXPECT_EQ(Question(), L::S("DC-Cfm-EULA")) << "it asks until the player agrees";
     Answer(true);
     ASSERT_TRUE(ReachScene("town", 10)) << State().toStdString();

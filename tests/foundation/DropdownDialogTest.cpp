@@ -97,14 +97,14 @@ TEST_F(DropdownDialogTest, MoreThanFiftyRowsLoseTheirIcons)
 
 TEST_F(DropdownDialogTest, TheQuickFilterWantsEveryWordAsItIsWritten)
 {
-    const auto rows = Choices(3);
+    const auto rows = Choices(10);
     rows[0]->FilterText = "Old Sword";
     rows[1]->FilterText = "Old Axe";
     Open(rows);
     auto *filter = qobject_cast<TextField *>(Stage::I().Find("filter"));
     const auto shown = [&] {
         QString found;
-        for (const auto &row : rows) found += row->Parent->isVisible() ? '1' : '0';
+        for (const auto &row : rows.first(3)) found += row->Parent->isVisible() ? '1' : '0';
         return found;
     };
     for (const auto &[typed, rowsLeft] : {std::pair{"Old", "110"}, {"Sword Old", "100"}, {"old", "000"}, {"", "111"}}) {

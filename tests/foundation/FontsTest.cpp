@@ -9,7 +9,7 @@
 TEST_F(StageTest, BothFacesAreInstalledAndCoverEveryLanguage)
 {
     const Fonts &fonts = *Fonts::create(Stage::I().Engine(), nullptr);
-    EXPECT_EQ(QFontInfo(QFont(fonts.Heading)).family(), "Rusch");
+    EXPECT_EQ(QFontInfo(QFont(fonts.Heading)).family(), "Vollkorn");
     EXPECT_EQ(QFontInfo(QFont(fonts.Body)).family(), "M PLUS 1");
     for (const QString &family : {fonts.Heading, fonts.Body}) {
         QTextLayout text("Mournwell 1,234 嘆きの井戸 ガチャ 슬픔 Колодец", QFont(family));

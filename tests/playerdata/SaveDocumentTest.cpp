@@ -1,5 +1,7 @@
 #include "LiveProfile.h"
+#include "Machine.h"
 #include "TermStore.h"
+#include <QScopedValueRollback>
 #include <QJsonDocument>
 #include <QJsonObject>
 
@@ -66,8 +68,9 @@ TEST(SaveDocument, NamesACopyForTheListOfRestores)
     Save save;
     save.FreeVals.Gain("PlaySec", 3661);
     save.LastSavedAt = "2024-05-01T14:03:27.1234567Z";
+    const QScopedValueRollback zone(Machine::I().UtcOffset, {[] { return 2 * 3600; }});
     EXPECT_EQ(save.strRowForRestoreBackup("BKU3").toStdString(),
-        "<color=#990>Backup 3</color>\nLast Saved: 2024-05-01 14:03:27Z\nPlayed: 01:01:01");
+        "<color=#990>Backup 3</color>\nLast Saved: 2024-05-01 07:03:27\nPlayed: 01:01:01");
     EXPECT_TRUE(save.strRowForRestoreBackup("PLT").startsWith("<color=#909>Cloud</color>"));
     TermStore::I().Reset();
 }

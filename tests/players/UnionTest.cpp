@@ -222,7 +222,7 @@ TEST_F(UnionTest, HuntsWithoutASyndicate)
     ExpectMessage("DC-Error-Not-Join-Syndicate");
     Tap("huntPanel/help");
     Answer(true);
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList(L::S("URL-About-Hunt")));
+    Tap("document/close");
     Back();
 
     UserData::SetFriendSeedForHunt("Ann", 77);

@@ -96,7 +96,7 @@ TEST_F(TownTest, OffersComeOnceAndAtTheirTime)
     EXPECT_EQ(State(), "RecommendGames");
     ConfirmManager::Instance()->CloseDialog(true);
     ASSERT_TRUE(Reach("Idle"));
-    EXPECT_EQ(Machine::I().OpenedLinks.size(), 1);
+    EXPECT_TRUE(Shows("document"));
     Arrive();
     EXPECT_EQ(Question(), "");
 }

@@ -88,7 +88,7 @@ static void ExplainSkill(RowExDD2 *row)
         TellText(skill->SkillDetailTextWithCooldown());
 }
 
-static ExDD2 *StartList(const ExDD2::Records &rows, const char *history, const QString &footer,
+static ExDD2 *StartList(const char *titleKey, const ExDD2::Records &rows, const char *history, const QString &footer,
     const std::function<void(const QString &key)> &choose)
 {
     const auto pick = [choose](RowExDD2 *row) {
@@ -96,6 +96,7 @@ static ExDD2 *StartList(const ExDD2::Records &rows, const char *history, const Q
         ExDD2::Close();
     };
     return ExDD2::Start()
+        ->SetTitle(L::S(titleKey))
         ->SetList(rows)
         ->SetUseFilter(true)
         ->SetSortHistory(history)
@@ -142,7 +143,7 @@ void CharaCreationManager::OnSelectJob()
     const auto explain = [](RowExDD2 *row) {
         if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(job->DispDesc());
     };
-    StartList(JobRows(), "SelJobInCC", "Select Job", choose)
+    StartList("LB-Create-Job", JobRows(), "SelJobInCC", "Select Job", choose)
         ->SetSort(L::S("WD-Protected"), ByJobRank)
         ->SetSort("ID", ByPlace)
         ->SetSort(L::S("TEXT_NAME"), ByName)
@@ -169,7 +170,8 @@ void CharaCreationManager::OnClickChangerFood()
         if (const Contract contract = UserData::FindContract(row->ThisData->OpenKey))
             contract->IsStar = row->ThisData->Fav;
     };
-    StartList(rows, "SelFoodInCC", S::F("{0}/{1}", int(rows.size()) - 1, UserData::PossContractLimit()), choose)
+    StartList("LB-Create-Contract", rows, "SelFoodInCC",
+        S::F("{0}/{1}", int(rows.size()) - 1, UserData::PossContractLimit()), choose)
         ->SetSort(L::S("WD-Protected"), RemoveFirst(ByStar, ByName))
         ->SetSort(L::S("LabLogicName-Rr"), RemoveFirst(Downwards("Rare"), ByName))
         ->SetSort(L::S("TEXT_NAME"), RemoveFirst(ByName))
@@ -185,8 +187,8 @@ void CharaCreationManager::OnClickChangerAmulet()
         row.idx = int(amulet->Order());
         row.UseBtn = !amulet->SkillDetailTextWithCooldown().isEmpty();
     }
-    StartList(
-        rows, "SelAmuInCC", CountOf(rows), [this](const QString &key) { OnClickSelectAmulet(Masters::GetByID(key)); })
+    StartList("LB-Create-Amulet", rows, "SelAmuInCC", CountOf(rows),
+        [this](const QString &key) { OnClickSelectAmulet(Masters::GetByID(key)); })
         ->SetSort(L::S("WD-Protected"), RemoveFirst(ByStar, ByPlace))
         ->SetSort("ID", RemoveFirst(ByPlace))
         ->SetSort(L::S("TEXT_NAME"), RemoveFirst(ByName))
@@ -205,7 +207,7 @@ void CharaCreationManager::OnClickChangerConsumable()
         if (SelectableConsumableList.size() > MostWithIcons) row.DispIconImage1.clear();
         row.SortKeys.Set("Cost", Padded(consumable->Price()));
     }
-    StartList(rows, "SelConInCC", CountOf(rows),
+    StartList("LB-Create-Consumable", rows, "SelConInCC", CountOf(rows),
         [this](const QString &key) { OnClickSelectConsumable(Masters::GetByID(key)); })
         ->SetSort(L::S("WD-Protected"), RemoveFirst(ByStar, ByPlace))
         ->SetSort("ID", RemoveFirst(ByPlace))
@@ -235,7 +237,7 @@ void CharaCreationManager::OnClickChangerBonusStock()
     const auto explain = [byKey](RowExDD2 *row) {
         if (const Bonus bonus = byKey[row->ThisData->OpenKey]) TellText(bonus->StateDetail());
     };
-    StartList(rows, "SelBonusInCC", CountOf(rows), choose)
+    StartList("LB-Create-Bonus", rows, "SelBonusInCC", CountOf(rows), choose)
         ->SetSort("ID", RemoveFirst(ByPlace))
         ->SetSort(L::S("TEXT_NAME"), RemoveFirst(ByName))
         ->SetSort(L::S("WD-Poss"), RemoveFirst(Downwards("Num")))

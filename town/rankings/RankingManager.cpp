@@ -107,6 +107,7 @@ static ExDD2::Records Categories()
 void RankingManager::OnOpenSelectCategory()
 {
     ExDD2::Start()
+        ->SetTitle(L::S("LB-Ranking-Category"))
         ->SetList(Categories())
         ->SetUseFilter(true)
         ->SetOnClickRecord([screen = QPointer(this)](RowExDD2 *row) {

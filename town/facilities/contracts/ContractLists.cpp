@@ -30,6 +30,7 @@ void Describe(RowDataExDD2 &row, const StoredContractData &contract)
     row.OpenKey = contract.OpenKey;
     row.DispIconImage1 = contract.DispImage;
     row.DispName = row.FilterText = contract.ListBody();
+    row.MoreLines = std::max(0, int(contract.States.size()) - 2) / 2;
     row.Fav = contract.IsStar;
     row.SortKeys.Set("Name", S::ForSortBody(contract.ByName));
     row.SortKeys.Set("Rare", QString("%1").arg(contract.SellPrice(), 4, 10, QChar('0')));
@@ -50,6 +51,7 @@ ExDD2 *Start(Starred starred, const std::function<bool(const UserData::Contract 
         return a.Fav == (starred == Starred::First) ? -1 : 1;
     };
     return ExDD2::Start()
+        ->SetTitle(L::S("LB-Town-Contracts"))
         ->SetList(rows)
         ->SetUseFilter(true)
         ->SetSort(L::S("WD-Protected"), byStar)

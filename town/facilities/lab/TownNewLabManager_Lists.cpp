@@ -84,6 +84,7 @@ QString Footer()
 ExDD2 *StartPartsList(const ExDD2::Records &rows, const TownNewLabManager::Parts &parts, const QString &history)
 {
     return ExDD2::Start()
+        ->SetTitle(L::S("WORD_LAB_PARTS"))
         ->SetList(rows)
         ->SetUseFilter(true)
         ->SetSort(L::S("WD-Protected"), ByStar)
@@ -113,6 +114,7 @@ void TownNewLabManager::OnClickOpenRemodelSelectJob()
         row.SortKeys.Set("Lab", Padded(UserData::GetRemodelNum(job)));
     }
     ExDD2::Start()
+        ->SetTitle(L::S("LB-Lab-ChangeJob"))
         ->SetList(rows)
         ->SetUseFilter(true)
         ->SetSort("ID", ByPlace)

@@ -15,6 +15,5 @@ void OpenMemberList(const ExDD2::RowAction &OnRow, const QString &without)
         row->FilterText = member.poster + ';' + row->DispBody;
         rows.append(row);
     }
-    const auto footer = [] { return L::S("WD-Btn-SyndicateMemberList"); };
-    ExDD2::Start()->SetList(rows)->SetFooterFunc(footer)->SetOnClickRecord(OnRow)->Open();
+    ExDD2::Start()->SetList(rows)->SetTitle(L::S("WD-Btn-SyndicateMemberList"))->SetOnClickRecord(OnRow)->Open();
 }

@@ -1,0 +1,11 @@
+#pragma once
+#include "L.h"
+#include "ServerTimeManager.h"
+
+// Saves are stamped with the game's clock, which reads Japan's time. The player is told that of the device.
+inline QString SavedTimeText(const DateTime &stamp)
+{
+    if (stamp == DateTime()) return L::S("LB-Save-Never");
+    const DateTime universal = stamp.AddHours(-ServerTimeManager::HOUR_SERVER_JST_ADD).Marked(DateTime::Kind::Utc);
+    return universal.ToLocal().ToText("yyyy-MM-dd HH:mm:ss");
+}
