@@ -212,9 +212,14 @@ void ControllerTitle::OnClickGameStart()
 void ControllerTitle::Proceed()
 {
     LoadingManager::OpenLoading("Starting");
+    StartTimeout();
+    SendEventConfirmredFSM();
+}
+
+void ControllerTitle::StartTimeout()
+{
     StopTimeout();
     OnTimeoutProc = Frame::I().Delay(AppSettingManager::Service()->SecWaitForTitleProcess(), [self = QPointer(this)] {
         if (self) self->OnNotEndTitle();
     });
-    SendEventConfirmredFSM();
 }

@@ -102,6 +102,7 @@ private:
     static void ShowReporter();
     void Proceed();
     void OnNotEndTitle();
+    void StartTimeout();
     void StopTimeout();
     // Asks at once and then so many times more, some seconds apart.
     void WaitFor(const std::function<bool()> &isReady, int tries, double seconds, const Action &onReady,

@@ -60,6 +60,7 @@ void ControllerTitle::CheckEULA()
 {
     Show("Agreement...");
     if (PPFlgHelper::Get("Agree.EULA")) return SendEventDoneFSM();
+    StopTimeout();  // reading takes as long as it takes
     ConfirmManager::OpenDialog(
         L::S("DC-Cfm-EULA"), L::S("WD-Agree"), L::S("WORD_OPEN_URL"), ThisFsm->WhileHere([this](bool agrees) {
             if (!agrees) {
@@ -68,6 +69,8 @@ void ControllerTitle::CheckEULA()
                 return;
             }
             PPFlgHelper::Set("Agree.EULA");
+            LoadingManager::OpenLoading("Starting");
+            StartTimeout();
             SendEventDoneFSM();
         }));
 }
