@@ -163,6 +163,15 @@ void Stage::Close()
     state = std::make_unique<State>();
 }
 
+void Stage::Resize(QSize size)
+{
+    state->window->resize(size);
+    if (!state->control) return;
+    state->window->contentItem()->setSize(size);
+    state->picture = QImage(size, state->picture.format());
+    state->window->setRenderTarget(QQuickRenderTarget::fromPaintDevice(&state->picture));
+}
+
 // 450 x 800 units; taller displays show more height, wider ones more width.
 void Stage::Arrange()
 {

@@ -20,6 +20,7 @@ public:
     };
     void Open(const Options &options);
     void Close();
+    void Resize(QSize size);  // as a player drags the window
 
     QQuickWindow *Window() const;
     QQuickItem *Canvas() const;  // parent of scenes and root layer, 450 wide

@@ -11,7 +11,7 @@ Item {
     Item { id: panel; objectName: "toast"; visible: false }
     SoftFace {
         of: panel
-        width: Math.min(toasts.widest, body.implicitWidth + 48)
+        width: body.contentWidth + 48
         height: body.height + 24
         anchors.horizontalCenter: parent.horizontalCenter
         y: Theme.header + Theme.gap
@@ -26,9 +26,8 @@ Item {
         }
         GameLabel {
             id: body
-            x: 24
-            width: Math.min(implicitWidth, toasts.widest - 48)
-            anchors.verticalCenter: parent.verticalCenter
+            width: toasts.widest - 48
+            anchors.centerIn: parent
             horizontalAlignment: Text.AlignHCenter
             maximumLineCount: 8
             elide: Text.ElideRight

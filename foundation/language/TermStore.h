@@ -31,6 +31,7 @@ public:
     QString Import(const QString &table);
 
     bool Has(const QString &key) const { return terms.contains(key); }
+    QStringList Keys() const { return terms.keys(); }
     const Term *Find(const QString &key) const;
     QString Text(const QString &key, const QString &language = "") const;  // "": the current language
 

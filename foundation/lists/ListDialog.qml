@@ -32,7 +32,7 @@ Item {
         GamePanel {
             width: Math.min(parent.width - 32, 480)
             // Without a filter the rows stay as many as they are: a titled list is then only as high as they need.
-            readonly property real needed: list.y + Math.max(list.contentHeight, list.rowHeight) + bottom.height
+            readonly property real needed: list.y + Math.max(list.contentHeight, Theme.row) + bottom.height
                                            + Theme.margin
             height: Math.min(parent.height - 32, lists.title && !filter.visible ? needed : Infinity)
             anchors.centerIn: parent

@@ -199,7 +199,7 @@ TEST_F(NewsTest, ATapDoesWhatTheTagsSay)
         Stage::I().Tap(Stage::I().Find("headline"));
         EXPECT_EQ(Says(), says) << tags;
         EXPECT_EQ(Asks(), asks) << tags;
-        if (says) EXPECT_EQ(DialogManager::Instance()->LblBody->Text(), "Body");
+        if (says) EXPECT_TRUE(Message().endsWith("\n\nBody"));
         if (asks) {
             ConfirmManager::Instance()->CloseDialog(true);
             Stage::I().Step(2);
@@ -236,7 +236,7 @@ TEST_F(NewsTest, TheListOpensWhatIsChosen)
     ASSERT_EQ(rows.size(), 2);
     Stage::I().Tap(rows[1]);
     Stage::I().Step(3);
-    EXPECT_EQ(DialogManager::Instance()->LblBody->Text(), "The old one");
+    EXPECT_TRUE(Message().endsWith("\n\nThe old one"));
     EXPECT_FALSE(list->isVisible());
 }
 

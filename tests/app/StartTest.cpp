@@ -13,7 +13,6 @@ TEST_F(StartTest, AFirstStartLeadsToTheTownAndTheNextOneGoesOnThere)
     Tap("start");
     EXPECT_EQ(Question(), L::S("DC-Cfm-EULA"));
     Answer(false);
-    Stage::I().Step(60 * 120);  // they may be read at leisure
     StageTest::Tap("document/close");
     EXPECT_EQ(Question(), L::S("DC-Cfm-EULA")) << "it asks until the player agrees";
     Answer(true);
@@ -30,12 +29,29 @@ TEST_F(StartTest, AFirstStartLeadsToTheTownAndTheNextOneGoesOnThere)
     EXPECT_EQ(UserData::UserID(), player);
 }
 
+TEST_F(StartTest, TheInvitationFollowsTheLanguageAndTheTermsMayBeReadAtLeisure)
+{
+    language = "French";
+    Start();
+    ArriveAtTitle();
+    TapRow(2);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Question() == L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"); }));
+    ArriveAtTitle();
+    Answer(false);
+    Tap("start");
+    Answer(false);
+    Stage::I().Step(60 * 120);
+    StageTest::Tap("document/close");
+    Answer(true);
+    EXPECT_TRUE(ReachScene("town", 10));
+}
+
 TEST_F(StartTest, LetsPlayersOfOtherLanguagesChoose)
 {
     language = "French";
     Start();
     ArriveAtTitle();
-    Answer(false);  // the invitation
+    EXPECT_EQ(Question(), "") << "the invitation waits for the choice";
     ASSERT_TRUE(Shows("dropdown"));
     Tap("cancel");
     ASSERT_TRUE(Shows("dropdown")) << "without a choice there is no way out";

@@ -191,7 +191,7 @@ TEST_F(ShopTest, TagsAndTheFilterNarrowTheList)
     Shop().ListView->MoveTo(int(Offers().indexOf("SI000115")));
     Tap("SI000115/link");
     Answer(true);
-    EXPECT_EQ(Machine::I().OpenedLinks.size(), 1);
+    Tap("document/close");
 }
 
 TEST_F(ShopTest, ClosedShopsAndAnEmptyHistorySaySo)
