@@ -9,6 +9,7 @@
 #include "ServerTimeManager.h"
 #include "Stage.h"
 #include "StateMachine.h"
+#include "UDL.h"
 #include <QScopeGuard>
 #include <QTemporaryDir>
 #include <cstdio>
@@ -16,12 +17,13 @@
 namespace {
 constexpr double TimeLimit = 600;           // seconds of the game's own clock until a run gives up
 constexpr double AutoTestTimeLimit = 7200;  // the life of an adventurer fits in
-constexpr auto FirstPicture = "picture";
+constexpr auto FirstPicture = "picture", SaveScene = "savedata";
 constexpr double SettleTime = 2;  // lets lists fill and covers fade before the run ends or a picture is taken
 
 struct {
     ProgramOptions options;
     bool reached = false;
+    bool awaitsSave = false;  // the scene that was asked for is still to come
     QString error;
 } run;
 
@@ -29,6 +31,7 @@ void End(int status) { Machine::I().Quit(status); }
 
 void Reach(const QString &name)
 {
+    if (run.awaitsSave) return;
     const bool settled = run.options.Until.isEmpty() && run.options.Headless && !run.options.Screenshot.isEmpty();
     if (run.options.Until == FirstPicture) {
         run.reached = true;
@@ -41,6 +44,22 @@ void Reach(const QString &name)
     // Playing stops at the goal. The town still closes its greetings, so that it can be seen, but sends nobody down.
     if (Scenes::I().Current() != "town") BrackwellInitializer::UseAutoTest = false;
     Frame::I().Delay(SettleTime, [] { End(0); });
+}
+
+void OpenWhenLoaded(const QString &scene)
+{
+    run.awaitsSave = !UDL::IsLoadFinished();
+    if (run.awaitsSave) Frame::I().Delay(0.1, [scene] { OpenWhenLoaded(scene); });
+    else Scenes::I().Load(scene);
+}
+
+// A scene that skips the start would play on an empty profile and save it over the folder's own.
+void Open(const QString &scene)
+{
+    const bool findsSave = scene == "start" || scene == SaveScene;
+    if (findsSave || run.options.Data.isEmpty()) return Scenes::I().Load(scene);
+    Scenes::I().Load(SaveScene);
+    OpenWhenLoaded(scene);
 }
 
 int Play()
@@ -104,7 +123,7 @@ int Program::Run(const ProgramOptions &options)
         std::fprintf(stderr, "There is no scene %s.\n", qPrintable(scene));
         return 2;
     }
-    Scenes::I().Load(scene);
+    Open(scene);
     const int status = Play();
     if (!options.Screenshot.isEmpty() && !Stage::I().Picture().save(options.Screenshot)) {
         std::fprintf(stderr, "The picture %s could not be written.\n", qPrintable(options.Screenshot));

@@ -8,6 +8,7 @@ struct Memory {
     StoreFile::Values Values;
     bool IsLoaded = false;
     bool IsChanged = false;
+    bool IsReadOnly = false;  // a file that may be the best copy is in the way
     QStringList Broken;
 } memory;
 
@@ -29,23 +30,31 @@ QString PlaceAside()
     return free;
 }
 
-void SetAsideFile(const QString &path)
+// False when the file has nothing to give. One that is damaged is set aside; raises when it has to stay where it is.
+bool ReadFrom(const QString &path)
 {
-    const QString free = PlaceAside();
-    if (!Rename(path, free)) throw StoreError(("can't set aside " + path).toStdString());
-    memory.Broken << free;
+    if (!QFile::exists(path)) return false;
+    try {
+        memory.Values = StoreFile::Read(path);
+        return true;
+    } catch (const StoreDamaged &) {
+        const QString free = PlaceAside();
+        if (!Rename(path, free)) throw;
+        memory.Broken << free;
+        return false;
+    }
 }
 
 StoreFile::Values &Values()
 {
     if (memory.IsLoaded) return memory.Values;
     for (const QString &path : {CurrentFile(), OlderFile()}) {
-        if (!QFile::exists(path)) continue;
         try {
-            memory.Values = StoreFile::Read(path);
-            break;
-        } catch (const StoreDamaged &) {
-            SetAsideFile(path);
+            if (ReadFrom(path)) break;
+        } catch (const StoreError &failure) {
+            qWarning("Preferences won't be written: %s", failure.what());
+            memory.Broken << path;
+            memory.IsReadOnly = true;
         }
     }
     memory.IsLoaded = true;
@@ -135,6 +144,7 @@ bool Preferences::Flush()
 {
     Values();
     if (!memory.IsChanged) return true;
+    if (memory.IsReadOnly) return false;
     if (QFile::exists(CurrentFile()) && !Rename(CurrentFile(), OlderFile())) return false;
     memory.IsChanged = !StoreFile::Write(CurrentFile(), memory.Values);
     return !memory.IsChanged;

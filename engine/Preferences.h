@@ -4,7 +4,7 @@
 
 // Small values by key, one file below the data folder. The last good generation is kept beside the current one and is
 // used when the current one is damaged. A damaged file is set aside under another name, never overwritten. A file that
-// can't be opened raises StoreError at every access: nothing may start anew beside it.
+// can't be opened or set aside stays as it is: the next best copy is used, and nothing is written until the next start.
 class Preferences {
 public:
     static bool Has(const QString &key);
@@ -20,6 +20,6 @@ public:
     static void DeleteAll();                   // removes the older generation and files set aside as well
     static void SetAside(const QString &key);  // a value that is of no use goes into a file of its own
     static bool Flush();                       // whether everything is on the disk; also runs on pause and quit
-    static QStringList Broken();               // files set aside since the start, for the error history
+    static QStringList Broken();               // files of no use since the start, for the error history
     static void Reload();                      // forgets what is in memory (tests; another data folder)
 };

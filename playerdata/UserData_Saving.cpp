@@ -20,7 +20,8 @@ void UserData::OnStart() { StartRoutine(KeepSaving()); }
 
 void UserData::OnUpdate()
 {
-    if (PreparedForSave && Data2) past += Frame::I().RealStep();
+    constexpr double longestFrame = 600;  // beyond it the device slept, and nobody played
+    if (const double step = Frame::I().RealStep(); PreparedForSave && Data2 && step < longestFrame) past += step;
 }
 
 Routine UserData::KeepSaving()

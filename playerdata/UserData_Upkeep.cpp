@@ -79,14 +79,24 @@ static void ConvertContracts(StoredUserData2 &profile)
     }
 }
 
+static void CloseAllGaps(StoredUserData2 &profile)
+{
+    CloseGaps(profile.Charas, profile.JobList, profile.StockedBonus, profile.PossLabParts, profile.LabSet,
+        profile.GiftBox, profile.TempPurchasing, profile.Jails, profile.TempJails, profile.CorpseMarket,
+        profile.TradeinCorpse, profile.Contracts, profile.PurchaseHistory.RecentPurchased);
+    for (const auto &job : profile.JobList) CloseGaps(job->Remodels);
+    for (const auto &contract : profile.Contracts) CloseGaps(contract->States);
+    for (const auto *corpses : {&profile.Jails, &profile.TempJails, &profile.CorpseMarket, &profile.TradeinCorpse})
+        for (const auto &corpse : *corpses) CloseGaps(corpse->Params, corpse->Skills);
+    for (const auto &stock : profile.DevLabPartsStock) CloseGaps(profile.DevLabPartsStock[stock.first]);
+}
+
 void UserData::AfterLoadOrInit()
 {
     using Save = StoredUserData2;
     Save &profile = Live();
     if (profile.Missing & Save::CharasPart) throw CharaDataIsNullException("Charas is null");
-    CloseGaps(profile.Charas, profile.JobList, profile.StockedBonus, profile.PossLabParts, profile.LabSet,
-        profile.GiftBox, profile.TempPurchasing, profile.Jails, profile.TempJails, profile.CorpseMarket,
-        profile.TradeinCorpse, profile.Contracts);
+    CloseAllGaps(profile);
 
     const DateTime now = ServerTimeManager::Now();
     if (PossDate("Stone100") == DateTime()) SetPossDate("Stone100", now.AddHours(16));

@@ -18,6 +18,7 @@ void SampleProfile::OnWake()
 {
     if (UserData::PreparedForSave) return;
     Prepare();
+    if (UserData::FreeVal("PlaySec") > 0) return;  // somebody's own
     if (DeathFragments > 0) UserData::GainFoD(DeathFragments);
     if (Soulstones > 0) UserData::GainSoulstone(Soulstones);
 }

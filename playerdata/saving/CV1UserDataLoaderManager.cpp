@@ -163,9 +163,11 @@ void Loader::ChooseCopy()
     LoadedKey = key;
     UserData::SetThisData(profile);
 
-    if (key != "PP2" && key != "FS")  // the copies of this device lost
-        for (const char *local : {"PP2", "FS"})
-            if (const SaveCopy lost = GetByKey(local)) DoLocalBackupRotation(lost);
+    // A copy of this device is kept when it lost against one from elsewhere, or was passed over for what it lacks.
+    const bool isLocal = key == "PP2" || key == "FS";
+    for (const char *local : {"PP2", "FS"})
+        if (const SaveCopy lost = GetByKey(local); lost && (!isLocal || keys.indexOf(local) < keys.indexOf(key)))
+            DoLocalBackupRotation(lost);
     if (key == "PLT" || UserData::IsNewAccount) TakeOverAccount();
     if (key != "PP2") SetByKey("PP2", SaveCopy(UserData::ThisData()));
 }

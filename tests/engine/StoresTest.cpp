@@ -103,9 +103,19 @@ TEST_F(Stores, DeletedPreferencesNeverComeBack)
 
 TEST_F(Stores, PreferencesThatCannotBeOpenedAreLeftAlone)
 {
+    for (const char *account : {"older", "newer"}) {
+        Preferences::Set("account", account);
+        Preferences::Flush();
+    }
+    const QByteArray older = Content("preferences.last");
+    QFile::remove(PathOf("preferences"));
     QDir(folder.path()).mkdir("preferences");  // also root can't read a folder as a file
-    EXPECT_THROW(Preferences::Has("account"), StoreError);
-    EXPECT_THROW(Preferences::Set("account", "new"), StoreError);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::Text("account"), "older");
+    EXPECT_EQ(Preferences::Broken(), QStringList(PathOf("preferences")));
+    Preferences::Set("account", "new");
+    EXPECT_FALSE(Preferences::Flush());
+    EXPECT_EQ(Content("preferences.last"), older);
     EXPECT_TRUE(QFileInfo(PathOf("preferences")).isDir());
 }
 

@@ -4,6 +4,7 @@
 #include "SaveFiles.h"
 #include "SavedGame.h"
 #include "SavedGames.h"
+#include <QProcess>
 #include <gmock/gmock.h>
 
 using SaveLoader = SavedGame;
@@ -125,6 +126,31 @@ TEST_F(SaveLoader, ASaveThatLacksPartsIsNotReplacedByANewOne)
     PutText("PP2", R"({"FreeVals":{"PlaySec":{"gain":900}},"Charas":null})");
     Load();
     EXPECT_EQ(Loader().LoadedKey, "PP2") << "the game tells what is wrong with it";
+}
+
+TEST_F(SaveLoader, ALongerSaveThatLacksPartsIsKeptInTheRing)
+{
+    PutText("PP2", R"({"FreeVals":{"PlaySec":{"gain":5000}},"Jails":null})");
+    Put("FS", 10);
+    Load();
+    EXPECT_EQ(Played(), 10);
+    const SaveCopy kept = Loader().GetByKey("BKU1");
+    ASSERT_TRUE(kept);
+    EXPECT_EQ(kept.Head().ThisPlaySec(), 5000);
+}
+
+TEST_F(SaveLoader, AProgramThatBeginsInALaterSceneGoesOnWithTheFoldersSave)
+{
+    for (const char *place : {"PP2", "FS"}) Put(place, 500'000);
+    Quit();
+    const QString game = QCoreApplication::applicationDirPath() + "/cindervaults";
+    EXPECT_EQ(QProcess::execute(
+                  game, {"--headless", "--auto-test", "--data", folder.path(), "--scene", "town", "--until", "town"}),
+        0);
+    Start();
+    Load();
+    EXPECT_GE(Played(), 500'000);
+    EXPECT_FALSE(UserData::PossKey("ClientVersion").isEmpty()) << "it was played on, and saved";
 }
 
 TEST_F(SaveLoader, TheRingKeepsTenBackupsAndItsGaps)

@@ -77,6 +77,16 @@ TEST_F(Upkeep, AdventurersOfOlderVersionsAreMended)
     EXPECT_EQ(chara->CharaBattler->Skills.size(), 1);
 }
 
+TEST_F(Upkeep, GapsInNestedListsAreClosed)
+{
+    UserData::SetThisData(std::make_shared<StoredUserData2>(Json::Read<StoredUserData2>(
+        R"({"JobList":[{"Remodels":[null,{}]}],"Contracts":[{"States":[null]}],"DevLabPartsStock":{"1":[null]}})")));
+    UserData::AfterLoadOrInit();
+    EXPECT_EQ(Save().JobList.first()->Remodels.size(), 1);
+    EXPECT_EQ(Save().Contracts.first()->States.size(), 0);
+    EXPECT_EQ(Save().DevLabPartsStock["1"].size(), 0);
+}
+
 TEST_F(Upkeep, RoomsThatCantBeMadeStopNoSave)
 {
     const auto lost = Adventurer(""), other = Adventurer("");
