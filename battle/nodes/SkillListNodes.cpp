@@ -207,8 +207,12 @@ void Replace(NodeStep &step, StoredBattlerData *target, const Held &skills)
 void UseLastCaptured(NodeStep &step)
 {
     const auto &captured = step.User.LastCapturedSkill;
-    if (const ExMasterData *skill = captured ? captured->ThisMaster() : nullptr)
-        step.Later.append(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()));
+    const ExMasterData *skill = captured ? captured->ThisMaster() : nullptr;
+    if (!skill) return;
+    SkillNodes nodes = BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson());
+    if (nodes.removeIf([&](const SkillNode &node) { return node->Type == step.Node.Type; }))
+        BadContent::Report("the captured skill " + skill->ID + " would use itself for ever");
+    step.Later.append(nodes);
 }
 
 void GainConsume(NodeStep &step)

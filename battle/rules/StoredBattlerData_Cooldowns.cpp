@@ -24,8 +24,9 @@ void StoredBattlerData::AddCooldownToAllSkill(double value, const QString &reaso
 {
     if (!AppliesNow(reason) || Skills.isEmpty()) return;
     if (Run::InRoom("RoomAromatic")) value *= 2;
-    const auto all = Skills;
+    const auto all = Skills;  // a reaction to the barrier may cost a skill
     for (const HeldSkill &skill : all) {
+        if (!Skills.contains(skill)) continue;
         AddCooldownToASkill(*skill, value);
         if (OpponentHas("TasteDream")) Opponent()->GainBarrier(value, true, "TasteDream");
     }

@@ -16,7 +16,7 @@ double AllOf(const Fighter &fighter) { return fighter.HP() + fighter.Shield(); }
 bool Resists(Fighter &dying, Fighter &killer, int bonus = 0)
 {
     const int rate = dying.CalcedAilmentHitrate(nullptr, killer) + bonus;
-    const bool resisted = N::Dice() < rate || killer.BarrierActivate();
+    const bool resisted = N::Dice() >= rate || killer.BarrierActivate();
     if (resisted) killer.PopWord("WORD_BATTLE_POP_RESIST");
     return resisted;
 }

@@ -7,6 +7,7 @@
 #include "N.h"
 #include "Run.h"
 #include "StoredBattlerData.h"
+#include <QScopedValueRollback>
 
 // ---- whether a state may land
 
@@ -99,6 +100,19 @@ bool StoredBattlerData::CanAttachTempParamAbsolutely()
 
 // ---- applying
 
+// "BloodArmor" takes a wound for a bad state. A wound may bring a bad state in turn: such a circle ends here.
+static void BleedInstead(StoredBattlerData &self, const ExMasterData &effect, double value)
+{
+    constexpr int endless = 100;
+    static int depth = 0, wounds = 0;  // that the outermost has brought about
+    if (depth == 0) wounds = 0;
+    if (++wounds > endless)
+        return BadContent::Report(
+            "\"BloodArmor\" and \"" + effect.ParamKey() + "\" set each other off again and again");
+    const QScopedValueRollback deeper(depth, depth + 1);
+    self.TakeDamageBecause("MasterName-EF002011", effect.LevelRelated() ? value : N::Round(value * self.MaxHP() / 100));
+}
+
 ExMasterData *StoredBattlerData::AddNewParam(
     ParamKey Key, double value, int turn, int floor, bool visible, const QString &ReasonBy)
 {
@@ -119,7 +133,7 @@ ExMasterData *StoredBattlerData::AddNewParam(
 
     value = ComingValue(value, good);
     if (!good && HasP("BloodArmor")) {
-        TakeDamageBecause("MasterName-EF002011", effect->LevelRelated() ? value : N::Round(value * maxHP / 100));
+        BleedInstead(*this, *effect, value);
         return nullptr;
     }
     turn = ComingTurns(Key, turn, good);

@@ -35,6 +35,7 @@ void StoredBattlerData::AgeSkills()
     const int turn = Run::InRoom("RoomSilent") ? 0 : 1;
     const auto held = Skills;  // a state that ends may cost a skill
     for (const HeldSkill &skill : held) {
+        if (!Skills.contains(skill)) continue;
         const bool cooling = skill->IsUnderCooldown();
         skill->ReduceCooldown(turn, 0);
         skill->PastTurnStates(turn);

@@ -1,5 +1,6 @@
 #include "AsyncManager.h"
 #include "BattlerPanel.h"
+#include "BrackwellCommonException.h"
 #include "EffectRows.h"
 #include "ExMasterData.h"
 #include "L.h"
@@ -171,12 +172,21 @@ void StrengthenOpponent(Fighter &self)
     self.Opponent()->AddFoodParam("DamageReduce", 5);
 }
 
+const ExMasterData *DrawSkill()
+{
+    try {
+        return Run::CurrentChara->PickupRandomNewSkill(1, 4);
+    } catch (const BrackwellCommonException &) {  // none fits
+        return nullptr;
+    }
+}
+
 // The used skill becomes another one, but none that is used up.
 void ChangeSkill(Fighter &self)
 {
     if (self.LastMod != "Changing" || !Run::CurrentChara || !self.Skills.contains(self.LastUsedSkill)) return;
     for (int tries = 0; tries < 20; ++tries) {
-        const ExMasterData *drawn = Run::CurrentChara->PickupRandomNewSkill(1, 4);
+        const ExMasterData *drawn = DrawSkill();
         if (!drawn || drawn->OnceOnly()) continue;
         self.LastUsedSkill->SkillID = drawn->ID;
         return self.UpdateSkillList();

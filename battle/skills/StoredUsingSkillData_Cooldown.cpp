@@ -10,7 +10,10 @@ int StoredUsingSkillData::ThisSkillCooldownBase() const { return ThisSkill() ? T
 bool StoredUsingSkillData::ThisSkillAbsCooldown() const { return ThisSkill() && ThisSkill()->AbsCooldown(); }
 bool StoredUsingSkillData::ThisSkillUseTurn() const { return !ThisSkill() || ThisSkill()->UseTurn(); }
 
-void StoredUsingSkillData::GainCooldown(int value) { LastCooldown = std::clamp(LastCooldown + value, 0, 99); }
+void StoredUsingSkillData::GainCooldown(int value)
+{
+    LastCooldown = int(std::clamp<qint64>(qint64(LastCooldown) + value, 0, 99));
+}
 
 void StoredUsingSkillData::ReduceCooldown(int value, int min)
 {

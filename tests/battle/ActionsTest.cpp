@@ -104,6 +104,62 @@ TEST_F(ActionsTest, WhatAUseConsistsOf)
     }
 }
 
+TEST_F(ActionsTest, WhatAModAddsToAUse)
+{
+    // clang-format off
+    const struct { SkillModKey Mod; const char *Is; } cases[] = {
+        {"Covering", "hero shield=25"},
+        {"Stagnant", "hero Immobility=1x2"},
+        {"Happy", "hero Experience=25x2"},
+        {"Lucky", "hero Luck=25x2"},
+        {"Robust", "hero Resistance=50x1"},
+        {"Guarding", "hero DamageReduce=25x1"},
+        {"Protecting", "hero barrier=1"},
+        {"Healing", "hero HP=48"},
+        {"Bloody", "hero HP=15"},  // a quarter, which the mod doubles like all else
+        {"Recovery", "hero -Forget"},
+        {"Antispell", "foe -Enpowered"},
+    };
+    // clang-format on
+    for (const auto &test : cases) {
+        SetUp();
+        hero->SetHP(40);
+        GiveFor(hero, "Forget", 5, 3);
+        GiveFor(foe, "Enpowered", 5, 3);
+        const auto skill = Hold(hero, "SK000001");
+        hero->LastMod = test.Mod;
+        const Facts before = Now();
+        hero->DoSkillEffect(hero->GetNewSkillEffects(skill).mid(1), false, {});
+        EXPECT_EQ(Difference(before, Now()), test.Is) << test.Mod.Text().toStdString();
+    }
+    for (const auto &[draw, nodes] : {std::pair{14, "Attack100 Runaway0"}, {15, "Attack100"}}) {
+        Random::Script({99, double(draw)});
+        EXPECT_EQ(Use("Leaving"), nodes);
+    }
+}
+
+TEST_F(ActionsTest, WhatFollowsAUse)
+{
+    static const auto after = [](const Fighter &user, SkillModKey mod = {}) {
+        user->LastUsedSkill = Hold(user, "SK000001");
+        user->LastMod = mod;
+        user->AfterUseSkill({});
+    };
+    // clang-format off
+    const Answer answers[] = {
+        {"one more action", WHEN(Give(hero, "AddAction"); hero->SetActOrder(5); Random::Script({9}); after(hero); return hero->ActOrder()), 4},
+        {"or none", WHEN(Give(hero, "AddAction"); hero->SetActOrder(5); Random::Script({10}); after(hero); return hero->ActOrder()), 5},
+        {"never for an enemy", WHEN(Give(foe, "AddAction", 3); foe->SetActOrder(5); after(foe); return foe->ActOrder()), 5},
+        {"a melody that goes on", WHEN(SetRoom("RoomMelody"); Hold(hero, "SK000002", 49); after(hero); return hero->HP()), 50},
+        {"a melody that ends", WHEN(SetRoom("RoomMelody"); Hold(hero, "SK000002", 50); after(hero); return hero->HP()), 0},
+        {"ridicule comes before the melody", WHEN(SetRoom("RoomMelody"); Hold(hero, "SK000002", 48); after(hero, "Ridiculous"); return hero->HP()), 0},
+        {"leadership never makes ready", WHEN(Hold(hero, "SK000002", 1); Hold(hero, "SK000003", 5); after(hero, "Leadership"); return hero->TotalCooldownSum()), 5},
+        {"another skill", WHEN(Run::CurrentChara->JobID = "JB000001"; Random::Seed(1); after(hero, "Changing"); return hero->Skills.first()->SkillID != "SK000001"), 1},
+    };
+    // clang-format on
+    Check(answers);
+}
+
 TEST_F(ActionsTest, WhoseTurnItIs)
 {
     Hold(hero, "SK000001");

@@ -61,3 +61,38 @@ TEST_F(BadContentTest, IsNamedAndTheFightGoesOn)
         EXPECT_GE(warnings.Count(), 1);
     }
 }
+
+TEST_F(BadContentTest, WoundsAndStatesThatBringEachOtherAboutEnd)
+{
+    for (const Fighter &fighter : {hero, foe}) {
+        Give(fighter, "Peaceful");
+        Give(fighter, "BloodArmor");
+        Give(fighter, "MaxHP", 100);  // the wound is a hundredth
+    }
+    const Warnings warnings;
+    hero->TakeDamageBecause("WORD_OK", 1);
+    EXPECT_EQ(warnings.Count(), 1);
+}
+
+TEST_F(BadContentTest, ACapturedSkillDoesNotUseItself)
+{
+    Masters::Clear();  // rows remember their nodes
+    SetUp();
+    hero->LastCapturedSkill = std::make_shared<MasterID>("SK000001");
+    const Warnings warnings;
+    PlayWith({"UseLastCaptured;Const;1;;;100;1"});
+    EXPECT_EQ(warnings.Count(), 1);
+}
+
+TEST_F(BadContentTest, WithoutAFittingSkillAChangingOneStays)
+{
+    Tables::Add("skill", {"ID;Order;Rarity", "SK000001;1;1"});
+    hero->LastUsedSkill = Hold(hero, "SK000001");
+    hero->LastMod = "Changing";
+    QString failure;
+    Run::BattleFailed.AddListener([&](const QString &told) { failure = told; });
+    hero->AfterUseSkill({});
+    Run::BattleFailed.RemoveAllListeners();
+    EXPECT_EQ(failure.toStdString(), "");
+    EXPECT_EQ(hero->LastUsedSkill->SkillID, "SK000001");
+}

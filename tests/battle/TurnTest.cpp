@@ -1,4 +1,5 @@
 #include "FightTest.h"
+#include "masterdata/SmallTables.h"
 
 class TurnTest : public FightTest {};
 
@@ -9,6 +10,7 @@ TEST_F(TurnTest, WhatATurnBrings)
         {"to a skill", AFTER(Hold(hero, "SK000002", 3)), "hero SK000002=cd2 lv0"},
         {"in a silent room, with a skill ready", AFTER(SetRoom("RoomSilent"); Hold(hero, "SK000001"); Hold(hero, "SK000002", 3)), ""},
         {"in a silent room, with none ready", AFTER(SetRoom("RoomSilent"); Hold(hero, "SK000002", 3)), "hero SK000002=cd0 lv0"},
+        {"in a silent room, on a rope", AFTER(SetRoom("RoomSilent"); Give(hero, "OneRope"); Hold(hero, "SK000002", 3)), "hero SK000002=cd99 lv0"},
         {"hastily", AFTER(Give(hero, "Haste"); Hold(hero, "SK000002", 3)), "hero SK000002=cd1 lv0", {24, 0}},
         {"in adversity", AFTER(Give(hero, "Adversity"); hero->SetHP(25); Hold(hero, "SK000002", 3)), "hero SK000002=cd1 lv0", {99, 0}},
         {"when all skills rest", AFTER(Give(hero, "Tonko"); Hold(hero, "SK000002", 5)), "hero SK000002=cd2 lv0"},
@@ -81,4 +83,20 @@ TEST_F(TurnTest, TheWayOut)
     EXPECT_FALSE(hero->HasUsableSkill());
     hero->PastBattlerTurn();
     EXPECT_TRUE(hero->SuccessRunaway());
+}
+
+TEST_F(TurnTest, ASkillThatIsLostMeanwhileDoesNoMoreHarm)
+{
+    Masters::Clear();  // rows remember their nodes
+    SetUp();
+    struct Tables : SmallTables {
+        using SmallTables::Add;
+    };
+    Tables::Add("sknode", {"ID;ParentID;ParamKey;Order;Type;Accuracy", "N1;SK000001;Default;1;LostAllSkill;100"});
+    Tables::Add("efact", {"ID;Order;Type;ParentID;SkillID", "A;1;TakeDamage;EF000031;SK000001"});
+    Give(hero, "Vampire");  // now every wound costs all skills
+    for (const char *id : {"SK000002", "SK000003"}) Hold(hero, id)->AddSkillState("SkillDelayDmg", 15, 1);
+    hero->PastBattlerTurn();
+    EXPECT_TRUE(hero->Skills.isEmpty());
+    EXPECT_EQ(hero->HP(), 35);
 }

@@ -62,6 +62,9 @@ TEST_F(WoundsTest, Deaths)
         {"with clotted blood", AFTER(Give(foe, "Bloodclot"); foe->SetBarrier(3)), "foe HP=1, foe IgnoreBarrier=1x1, foe barrier=0", {99, 99}},
         {"revived", AFTER(GiveFor(foe, "Revive", 1, 5)), "foe -Revive"},
         {"in agony", AFTER(Give(foe, "DeathAgony", 50)), "foe HP=0, hero HP=25", {0, 99}},
+        {"sticky", AFTER(Give(foe, "Sticky", 4)), "foe HP=0, hero Slow=4x10", {99, 99}},
+        {"sticky, but resisted", AFTER(Give(foe, "Sticky", 4); Give(hero, "Resistance", 50)), "foe HP=0", {99}},
+        {"with a grudge", AFTER(Give(foe, "Grudge", 4); Hold(hero, "SK000001")), "foe HP=0, hero SK000001=cd4 lv0", {99, 0}},
         {"cursed agony", AFTER(Curse("FSP00014")), "foe HP=0, hero HP=38", {99}},                        // a quarter: 12.5
         {"a curse that weakens", AFTER(Curse("FSP00053")), "foe HP=0, hero HP=1"},
         {"a curse of stone", AFTER(Curse("FSP00032")), "foe HP=0, hero Petrify*=1"},
