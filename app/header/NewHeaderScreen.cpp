@@ -13,6 +13,7 @@
 #include "MasterQuery.h"
 #include "Run.h"
 #include "StoredCharaData.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
@@ -21,7 +22,11 @@
 
 void NewHeaderScreen::OnStart()
 {
-    static const bool listens = (UserData::OnHeaderChange.AddListener(SetFreeVals), true);
+    const auto refresh = [] {
+        SetFreeVals();
+        ConditionEnableer::SetVisualAll();
+    };
+    static const bool listens = (UserData::OnHeaderChange.AddListener(refresh), true);
     Q_UNUSED(listens)
     SetVisual();
 }
@@ -105,6 +110,8 @@ void NewHeaderScreen::OnClickCurrency()
     SceneObject::SetActive(GMOCurrencyList, true);
     SetVisual();
 }
+
+void NewHeaderScreen::OnClickWarning(const QString &key) { TellByKey(key); }
 
 void NewHeaderScreen::OnClickConnect() { ToastManager::AddBody(L::S("TEXT_ALERT_ALREADY_LOGIN")); }
 

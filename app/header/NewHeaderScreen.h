@@ -36,6 +36,7 @@ public:
 
     Q_INVOKABLE void OnClickMenu();
     Q_INVOKABLE void OnClickWhisper();
+    Q_INVOKABLE void OnClickWarning(const QString &key);  // of the text that explains it
     Q_INVOKABLE void OnClickCurrency();
     Q_INVOKABLE void OnClickConnect();
 

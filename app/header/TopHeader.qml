@@ -55,6 +55,11 @@ Item {
                 font.pixelSize: Theme.textSmall
             }
         }
+        HeaderWarnings {
+            anchors { right: whisper.left; rightMargin: 4; top: menu.top }
+            inDungeon: floor.visible
+            onAsked: key => screen.OnClickWarning(key)
+        }
         GameButton {
             id: whisper
             objectName: "whisper"

@@ -23,7 +23,7 @@ static bool HasSeasonPass()
 static bool IsFrail()
 {
     const auto adventurer = Run::CurrentChara;
-    if (!adventurer) return false;
+    if (!adventurer || !adventurer->CharaBattler) return false;
     const double needed = StoredBattlerData::LevelRatedValue(50, adventurer->CurrentEnemyLevelNormal());
     return adventurer->CharaBattler->MaxHP() + adventurer->CharaBattler->MyShield() < needed;
 }
@@ -31,7 +31,7 @@ static bool IsFrail()
 static bool IsInexperienced()
 {
     const auto adventurer = Run::CurrentChara;
-    if (!adventurer || adventurer->CharaBattler->Level() <= 10) return false;
+    if (!adventurer || !adventurer->CharaBattler || adventurer->CharaBattler->Level() <= 10) return false;
     return adventurer->CharaBattler->Level() < NumberHelper::Round(adventurer->CurrentEnemyLevelNormal() * 0.7f);
 }
 

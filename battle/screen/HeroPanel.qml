@@ -73,7 +73,16 @@ Item {
         }
         BattleBar { id: petrify; visible: value > 0; x: 104; y: 55; width: hp.width; height: 8; color: Theme.ash }
         BattleBar { id: experience; x: 104; y: 88; width: hp.width; height: 8; color: Theme.gold }
-        GameLabel { id: gained; visible: false }
+        GameLabel {
+            id: gained
+            objectName: "experience"
+            anchors { horizontalCenter: portrait.horizontalCenter; bottom: portrait.bottom; bottomMargin: 2 }
+            font.pixelSize: Theme.textSmall
+            color: Theme.gold
+            style: Text.Outline
+            styleColor: Theme.night
+            wrapMode: Text.NoWrap
+        }
         StateIcons { id: states; x: 104; y: 98; onClicked: panel.statesAsked() }
     }
 

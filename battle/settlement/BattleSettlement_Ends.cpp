@@ -21,6 +21,7 @@ float BattleSettlement::RunawayBattleScreen()
     chara.CurrentRoom->ClearEvents();
     if (hero.HasP("Withdrawal")) hero.HealHP(hero.MaxHP());
     else chara.CurrentScore = std::max(N::Round(chara.CurrentScore * 0.9f), 0.f);
+    UserData::OnHeaderChange.Invoke();
     return 1;
 }
 

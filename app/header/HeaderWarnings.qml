@@ -1,0 +1,46 @@
+import QtQuick
+import Game
+
+// Marks that show only while something is amiss. A tap asks for the text that explains it.
+Row {
+    id: warnings
+    property bool inDungeon
+    signal asked(string key)
+    spacing: 4
+
+    ConditionEnableer { thisType: ConditionEnableer.SAVE_FAILED; target: unsaved }
+    ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_DUR; target: frail }
+    ConditionEnableer { thisType: ConditionEnableer.CURRENT_CHARA_LOW_LVL; target: green }
+
+    GameButton {
+        id: unsaved
+        objectName: "saveFailed"
+        visible: false
+        kind: GameButton.Danger
+        small: true
+        icon: "ui_save"
+        text: L.s("LB-Header-SaveFailed")
+        onClicked: warnings.asked("DC-Header-SaveFailed")
+    }
+    Row {
+        visible: warnings.inDungeon
+        spacing: warnings.spacing
+
+        GameButton {
+            id: frail
+            objectName: "frail"
+            visible: false
+            small: true
+            icon: "ui_danger"
+            onClicked: warnings.asked("DC-Header-Frail")
+        }
+        GameButton {
+            id: green
+            objectName: "inexperienced"
+            visible: false
+            small: true
+            icon: "ui_warning"
+            onClicked: warnings.asked("DC-Header-Inexperienced")
+        }
+    }
+}

@@ -1,0 +1,62 @@
+#include "BattleSettlement.h"
+#include "FullDisk.h"
+#include "Label.h"
+#include "LiveRun.h"
+
+// What the header tells while a run goes on.
+class HeaderMarks : public LiveRun {
+protected:
+    void TearDown() override
+    {
+        UserData::SaveFailed = false;
+        LiveRun::TearDown();
+    }
+    static void EnterFight()
+    {
+        MeetEnemy();
+        Scenes::I().Load("main");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("experience") && Shows("place"); }));
+        Stage::I().Step(400);
+    }
+    static QString TextOf(const char *label) { return qobject_cast<Label *>(Find(label))->Text(); }
+};
+
+TEST_F(HeaderMarks, AFailedSaveShowsInDungeonAndTown)
+{
+    EnterFight();
+    EXPECT_FALSE(Shows("saveFailed"));
+    {
+        const FullDisk full(0);
+        UserData::SaveDataImmediately();
+    }
+    Settle();
+    Tap("saveFailed");
+    EXPECT_EQ(Message(), L::S("DC-Header-SaveFailed"));
+    Answer(true);
+    Scenes::I().Load("town");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("town"); }));
+    EXPECT_TRUE(Shows("saveFailed"));
+}
+
+TEST_F(HeaderMarks, AnAdventurerTooWeakForTheFloorIsWarned)
+{
+    EnterFight();
+    EXPECT_FALSE(Shows("inexperienced"));
+    Hero().SetLevel(11);
+    Chara().CurrentFloor = 40;
+    UserData::SaveFailed = true;
+    Main().SetHeaderValue();
+    Settle();
+    Photograph("header-warnings");
+    EXPECT_TRUE(Shows("frail"));
+    Tap("inexperienced");
+    EXPECT_EQ(Message(), L::S("DC-Header-Inexperienced"));
+}
+
+TEST_F(HeaderMarks, AnEscapeTakesItsTenthInPlainSight)
+{
+    Chara().CurrentScore = 500;
+    EnterFight();
+    BattleSettlement::RunawayBattleScreen();
+    EXPECT_TRUE(TextOf("place").contains("450")) << TextOf("place").toStdString();
+}
