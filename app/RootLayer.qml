@@ -26,9 +26,7 @@ Item {
         anchors.fill: parent
         active: false
         sourceComponent: Item {
-            MessageDialog { }
-            ConfirmDialog { }
-            TextDialog { }
+            DialogStack { }
             SavingMark { }
             ToastLine { }
             BrightnessVeil { }

@@ -147,7 +147,9 @@ static double ToNumber(std::string_view digits)
         value = value * 10 + (digits[read++] - '0');
     if (read == digits.size() && read <= Exact) return value;
     if (std::from_chars(digits.data(), digits.data() + digits.size(), value).ec == std::errc()) return value;
-    const bool isTiny = digits.find('-', 1) != digits.npos || digits.substr(digits[0] == '-').starts_with("0.");
+    const size_t exponent = digits.find_first_of("eE");
+    const bool isTiny = exponent == digits.npos ? digits.substr(digits[0] == '-').starts_with("0.")
+                                                : digits.substr(exponent + 1).starts_with('-');
     const double largest = std::numeric_limits<double>::max();
     return isTiny ? 0 : digits[0] == '-' ? -largest : largest;
 }

@@ -16,6 +16,7 @@
 #include <QQuickRenderTarget>
 #include <QScreen>
 #include <QTimer>
+#include <ctime>
 #include <private/qquickwindow_p.h>
 
 namespace {
@@ -39,6 +40,18 @@ protected:
 private:
     double time = 0;
 };
+
+// Seconds that also pass while the device sleeps, which those of QElapsedTimer don't on Linux.
+double Uptime()
+{
+    timespec now;
+#ifdef CLOCK_BOOTTIME
+    clock_gettime(CLOCK_BOOTTIME, &now);
+#else
+    clock_gettime(CLOCK_MONOTONIC, &now);
+#endif
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
 }
 
 struct Stage::State {
@@ -49,7 +62,6 @@ struct Stage::State {
     std::unique_ptr<HandDriver> animations;
     QPointer<QQuickItem> canvas;
     QImage picture;
-    QElapsedTimer clock;
     double lastFrame = 0;
     QTimer pause;  // before a frame that no picture asks for
     int rate = 0;
@@ -110,7 +122,7 @@ void Stage::Open(const Options &options)
         QFocusEvent focus(QEvent::FocusIn);
         QCoreApplication::sendEvent(window, &focus);
     } else {
-        state->clock.start();
+        state->lastFrame = Uptime();
         QObject::connect(window, &QQuickWindow::afterAnimating, window, [this] { RunFrame(); });
         state->pause.setSingleShot(true);
         state->pause.setTimerType(Qt::PreciseTimer);
@@ -138,8 +150,7 @@ static bool HasChanged(QQuickWindow *window)
 void Stage::RunFrame()
 {
     if (state->paused) return;
-    const double now = state->clock.nsecsElapsed() / 1e9,
-                 display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
+    const double now = Uptime(), display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
     const double interval = std::max(display, state->rate ? 1.0 / state->rate : 0);
     const bool keepsPace = interval < display * 1.5;
     const bool early = now - state->lastFrame < interval / 2;  // the picture only shows the frame before

@@ -55,7 +55,9 @@ const QStringList &ExMasterData::JsonStringList(const MasterColumn &key) const
     const auto found = lists.find(key.Index);
     if (found != lists.end()) return found->second;
     const QString &cell = GetString(key);
-    return lists[key.Index] = cell.isEmpty() ? QStringList() : ::Json::Read<QStringList>(cell.toUtf8());
+    if (cell.isEmpty() || cell == "null") return lists[key.Index];
+    if (!cell.trimmed().startsWith('[')) throw JsonError("no list: " + cell.toStdString());
+    return lists[key.Index] = ::Json::Read<QStringList>(cell.toUtf8());
 }
 
 const QList<QStringList> &ExMasterData::JsonStringArrayList(const MasterColumn &key) const

@@ -35,7 +35,7 @@ Item ReadItem(QXmlStreamReader &xml)
 {
     Item item;
     while (xml.readNextStartElement()) {
-        const QString name = xml.name().toString();
+        const QString name = xml.qualifiedName().toString();
         const QString text = InnerText(xml);
         if (name == "title") item.title = text;
         else if (name == "link") item.link = text;

@@ -169,7 +169,8 @@ void UserOptionManager::StoreProfileOptions()
 
 void UserOptionManager::StoreLanguage()
 {
-    if (!DDLang || DDLang->Index() == LastLang) return;
+    const bool isListed = DeployManager::SupportedLangs.contains(DeployManager::Ln());  // the title offers more
+    if (!DDLang || (isListed && DDLang->Index() == LastLang)) return;
     DeployManager::SetLn(DeployManager::SupportedLangs.value(DDLang->Index()));
     DialogManager::OpenDialog(L::S("DC-Alt-AfterChangeLang"), "OK");
 }

@@ -2,6 +2,7 @@
 #include "LabelTones.h"
 #include <QColor>
 #include <algorithm>
+#include <array>
 
 namespace {
 
@@ -49,14 +50,14 @@ Tag TagAt(QStringView text)
     return tag;
 }
 
-QTextCharFormat FormatOf(const QList<Tag> &open)
+using OpenTags = std::array<QList<Tag>, Tag::Bold + 1>;  // by kind; the innermost is the last, and wins
+
+QTextCharFormat FormatOf(const OpenTags &open)
 {
     QTextCharFormat format;
-    for (const Tag &tag : open) {  // the innermost wins
-        if (tag.What == Tag::Color) format.setForeground(tag.Tone);
-        if (tag.What == Tag::Size) format.setProperty(QTextFormat::FontPixelSize, tag.Pixels);
-        if (tag.What == Tag::Bold) format.setFontWeight(QFont::Bold);
-    }
+    if (!open[Tag::Color].isEmpty()) format.setForeground(open[Tag::Color].last().Tone);
+    if (!open[Tag::Size].isEmpty()) format.setProperty(QTextFormat::FontPixelSize, open[Tag::Size].last().Pixels);
+    if (!open[Tag::Bold].isEmpty()) format.setFontWeight(QFont::Bold);
     return format;
 }
 
@@ -65,29 +66,25 @@ QTextCharFormat FormatOf(const QList<Tag> &open)
 TaggedText TaggedText::Read(const QString &text)
 {
     TaggedText read;
-    QList<Tag> open;
+    OpenTags open;
     int since = 0;
     const auto endPart = [&] {
         const int length = int(read.Plain.size()) - since;
-        if (length > 0 && !open.isEmpty()) read.Formats.append({since, length, FormatOf(open)});
+        const bool isTagged = !std::ranges::all_of(open, &QList<Tag>::isEmpty);
+        if (length > 0 && isTagged) read.Formats.append({since, length, FormatOf(open)});
         since = int(read.Plain.size());
     };
     for (qsizetype i = 0; i < text.size();) {
         const Tag tag = text[i] == '<' ? TagAt(QStringView(text).mid(i)) : Tag();
-        auto opener = open.end();
-        if (tag.Closes) {
-            const auto found =
-                std::find_if(open.rbegin(), open.rend(), [&](const Tag &each) { return each.What == tag.What; });
-            if (found != open.rend()) opener = std::prev(found.base());
-        }
-        if (tag.What == Tag::None || (tag.Closes && opener == open.end())) {
+        QList<Tag> &ofKind = open[tag.What];
+        if (tag.What == Tag::None || (tag.Closes && ofKind.isEmpty())) {
             read.Plain += text[i] == '\n' ? QChar(QChar::LineSeparator) : text[i];
             ++i;
             continue;
         }
         endPart();
-        if (tag.Closes) open.erase(opener);
-        else open.append(tag);
+        if (tag.Closes) ofKind.removeLast();
+        else ofKind.append(tag);
         i += tag.Length;
     }
     endPart();

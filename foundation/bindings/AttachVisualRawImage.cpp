@@ -23,6 +23,7 @@ Picture *AttachVisualRawImage::UI() const { return Widget<Picture>(); }
 void AttachVisualRawImage::SetVisual()
 {
     if (!HasUI()) return;
+    if (Body.isEmpty()) return SetBlank();
     DebugHelper::L("SetVisual " + Body + " to " + UI()->objectName());
     TextureManager::SetImage(UI(), Body, ImgColor);
 }

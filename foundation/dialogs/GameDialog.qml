@@ -15,10 +15,12 @@ Item {
     property alias above: above.data             // of the text
     property alias below: below.data
     signal answered(bool result)
+    signal opened
 
     Item {
         id: panel
         visible: false
+        onVisibleChanged: if (visible) dialog.opened()
         CancelOperation { onTargetAction: dialog.answered(!dialog.asks) }
     }
 

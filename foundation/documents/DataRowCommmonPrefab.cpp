@@ -83,13 +83,6 @@ static void GoTo(const PrefabDialogManager::Action &screen)
     if (PrefabDialogManager *dialog = PrefabDialogManager::Instance()) dialog->CloseDialog();
 }
 
-bool DataRowCommmonPrefab::LeadsNowhere() const
-{
-    return Type == "B"
-        && ((Option1 == "Mission" && !PrefabDialogManager::OpenMissions)
-            || (Option1 == "Season" && !PrefabDialogManager::OpenSeasonEvent));
-}
-
 std::function<void()> DataRowCommmonPrefab::ButtonAction() const
 {
     using Act = void (*)(const QString &argument);

@@ -25,7 +25,6 @@ public:
     QString PrefabTypeName() const;
     double PrefabSize() const;                         // its height
     void SetRow(QQuickItem *row) const;                // fills a view of that template
-    bool LeadsNowhere() const;                         // a button to a screen that this scene doesn't have
     static QString MakeFullText(const QString &body);  // "" with a warning when they don't fit
 
 private:

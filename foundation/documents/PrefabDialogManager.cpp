@@ -45,7 +45,6 @@ void PrefabDialogManager::Show(const QString &body, const Action &OnEnd)
     SceneObject::SetActive(List, true);
     OnEndDialog = OnEnd;
     CurrentBodys = body.trimmed().split('\n');
-    CurrentBodys.removeIf([](const QString &line) { return DataRowCommmonPrefab(line).LeadsNowhere(); });
     if (!List) return;
     const int count = int(CurrentBodys.size());
     if (std::exchange(Prepared, true)) return List->SetCount(count);

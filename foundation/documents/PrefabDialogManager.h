@@ -19,7 +19,7 @@ public:
     bool Prepared = false;
     QStringList CurrentBodys;
 
-    // Buttons of documents that lead to a screen; the town says how while it is the scene. Others don't show them.
+    // Buttons of documents that lead to a screen; the town says how while it is the scene. Elsewhere they only close.
     static inline Action OpenMissions, OpenSeasonEvent;
 
     static void OpenDialog(const QString &name, const Action &OnEnd = {});          // an object template

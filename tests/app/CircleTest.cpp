@@ -37,7 +37,8 @@ TEST_F(CircleTest, ANewPlayerFightsWithinTenTapsAfterTheTitle)
             Back();
         } else {
             QQuickItem *next = nullptr;
-            for (const char *name : {"creationPanel/go", "newAdventurer", "answerNo", "room1"})
+            for (const char *name :
+                {"creationPanel/go", "newAdventurer", "answerNo", "keepEquip", "keepSkill", "room1"})
                 if (!next) next = Find(name);
             ASSERT_TRUE(next) << State().toStdString();
             StageTest::Tap(next);

@@ -82,6 +82,9 @@ TEST_F(NewsTest, FeedsAreCleanedAndCut)
     EXPECT_TRUE(Load(manager, Feed(many)));
     EXPECT_EQ(Titles(*manager.StockedNews), "a b c d e f g h i");
 
+    EXPECT_TRUE(Load(manager, Feed(Item("own", "x", "<x:title xmlns:x='urn:x'>other</x:title>"))));
+    EXPECT_EQ(Titles(*manager.StockedNews), "own");
+
     EXPECT_TRUE(Load(manager,
         Feed(Item("one\n<![CDATA[&]]>\r\n<b>two</b>", "x",
             "<description><![CDATA[<p>A <a "

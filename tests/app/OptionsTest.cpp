@@ -1,5 +1,6 @@
 #include "AudioVolumeStoredData.h"
 #include "CV1UserDataLoaderManager.h"
+#include "DeployManager.h"
 #include "DialogManager.h"
 #include "Frame.h"
 #include "L.h"
@@ -181,6 +182,15 @@ TEST_F(OptionsTest, AnotherLanguageIsAnnounced)
     Press("applyOptions");
     EXPECT_EQ(GameLanguage::Name(), "Japanese");
     EXPECT_EQ(Message(), L::S("DC-Alt-AfterChangeLang"));
+}
+
+TEST_F(OptionsTest, ALanguageThatIsNotListedGivesWayToTheShownOne)
+{
+    Arrive();
+    DeployManager::SetLn("French");
+    OpenOptions();
+    Press("applyOptions");
+    EXPECT_EQ(DeployManager::Ln(), "English");
 }
 
 TEST_F(OptionsTest, AllContentIsFetchedAfterAQuestion)

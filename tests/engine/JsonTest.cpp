@@ -72,6 +72,7 @@ TEST(Json, NumbersReadBackEqual)
     EXPECT_EQ(Json::Read<int>("-1e99"), std::numeric_limits<int>::min());
     EXPECT_EQ(Json::Read<qint64>("9223372036854775807"), 9223372036854775807);
     EXPECT_EQ(Json::Read<double>("1e-999"), 0);
+    EXPECT_EQ(Json::Read<double>("0.5e999"), std::numeric_limits<double>::max());
     EXPECT_EQ(Json::Read<double>("-1e999"), -std::numeric_limits<double>::max());
 }
 

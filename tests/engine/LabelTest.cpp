@@ -45,6 +45,12 @@ TEST(TaggedText, GivesEachPartItsLookAndLetsNoTagReachFurther)
     for (const Case &each : cases) EXPECT_EQ(Parts(each.Text), each.Parts) << each.Text;
 }
 
+// Walking all open tags for each part would take hours here.
+TEST(TaggedText, ReadsAFloodOfTagsThatNeverClose)
+{
+    EXPECT_EQ(TaggedText::Read(QString("<b>x</size>").repeated(200'000)).Formats.size(), 200'000);
+}
+
 TEST_F(StageTest, ALabelIsAsLargeAsItsTagsMakeIt)
 {
     auto *label = qobject_cast<Label *>(Make("Label { font.pixelSize: 16; text: 'grief' }"));

@@ -11,8 +11,7 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        Make("Item { width: 450; height: 800; CancelOperationManager { } MessageDialog { } ConfirmDialog { } "
-             "TextDialog { } }");
+        Make("Item { width: 450; height: 800; CancelOperationManager { } DialogStack { } }");
         Stage::I().Step();
     }
     void TearDown() override
@@ -74,6 +73,22 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsAndByTheBackKey)
     Stage::I().Key(Qt::Key_Escape);
     Stage::I().Step();
     EXPECT_EQ(said.last(), "fourth no");
+}
+
+TEST_F(DialogsTest, TheDialogThatOpenedLastIsOnTopForTapsAndForTheBackKey)
+{
+    for (const bool byKey : {false, true}) {
+        said.clear();
+        ConfirmManager::OpenDialog("question", "OK", "No", Answer("question"));
+        DialogManager::OpenDialog("message", "OK", Say("message"));
+        Settle();
+        if (byKey) Back();
+        else Stage::I().Tap(DialogManager::Instance()->LblOK);
+        Settle();
+        EXPECT_EQ(said, QStringList("message"));
+        Back();
+        EXPECT_EQ(said, QStringList({"message", "question no"}));
+    }
 }
 
 TEST_F(DialogsTest, ADialogThatIsNotWantedAnswersWithoutShowing)

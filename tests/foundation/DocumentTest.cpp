@@ -85,6 +85,9 @@ TEST_F(DocumentTest, ButtonsOpenLinksNotesPagesAndScreens)
     EXPECT_EQ(opened, 1);
     EXPECT_FALSE(IsOpen());
     PrefabDialogManager::OpenMissions = {};
+    Show("B;WORD_OK;Mission");
+    TapButton();
+    EXPECT_FALSE(IsOpen()) << "outside the town it only closes";
 }
 
 TEST_F(DocumentTest, WhatCanNotBeLoadedStillEnds)

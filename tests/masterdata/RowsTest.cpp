@@ -45,12 +45,14 @@ TEST_F(Rows, TextsTagsAndDates)
 
 TEST_F(Rows, ListsSplitAsTheirReadersExpect)
 {
-    Add("job", {"ID;Skills;States;Numbers;Broken", "JB1;JB1,,NO;[\"k1,3\",\"\",\"k1,5\",\"k2\"];7, 8,x,-2;[oops"});
+    Add("job",
+        {"ID;Skills;States;Numbers;Broken;Count", "JB1;JB1,,NO;[\"k1,3\",\"\",\"k1,5\",\"k2\"];7, 8,x,-2;[oops;5"});
     const ExMasterData *row = Masters::GetByID("JB1");
     EXPECT_EQ(Ids(row->SeparatedMasterIDs("Skills")), "JB1");
     EXPECT_EQ(row->JsonStringArrayList("States"), (QList<QStringList>{{"k1", "3"}, {"k1", "5"}, {"k2"}}));
     EXPECT_EQ(row->JsonIntSplitList("Numbers"), (QList<int>{7, 8, -2}));
     EXPECT_TRUE(row->JsonStringList("Nothing").isEmpty());
+    EXPECT_THROW(row->JsonStringList("Count"), JsonError) << "a number is no list";
     EXPECT_THROW(row->JsonStringList("Broken"), JsonError);
     EXPECT_THROW(row->JsonStringList("Broken"), JsonError) << "also the second time";
 }
