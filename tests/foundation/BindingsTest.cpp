@@ -5,7 +5,6 @@
 #include "AttachVisualText.h"
 #include "AttachVisualToggle.h"
 #include "Dropdown.h"
-#include "ErrorManager.h"
 #include "L.h"
 #include "Label.h"
 #include "SceneObject.h"
@@ -33,15 +32,6 @@ TEST_F(BindingsTest, AHiddenLabelDrawsItsTextOnceWhenItIsShown)
     text->UseLang = true;
     text->SetBody("WORD_OK");
     EXPECT_EQ(label->Text(), L::S("WORD_OK"));
-}
-
-TEST_F(BindingsTest, APictureWithoutAKeyLoadsNothing)
-{
-    Make("Item { AssetBundleManager { } TextureManager { } }");
-    const QString before = ErrorManager::S()->GetJsonHistory();
-    Make("Picture { AttachVisualRawImage { } }");
-    Settle();
-    EXPECT_EQ(ErrorManager::S()->GetJsonHistory(), before);
 }
 
 TEST_F(BindingsTest, OnlyThePlayerCallsTheListeners)

@@ -92,3 +92,12 @@ TEST_F(PicturesTest, AClearingThatFailedIsTriedAgain)
     EXPECT_FALSE(AssetBundleManager::NeedClearCache());
     EXPECT_EQ(answers, QStringList({"failed", "cleared"}));
 }
+
+TEST_F(PicturesTest, ABindingWithoutAKeyLoadsNothing)
+{
+    Prepare();
+    Settle();
+    const auto loads = [](const char *qml) { return qobject_cast<Picture *>(Make(qml))->LoadNumber != 0; };
+    EXPECT_TRUE(loads("Picture { AttachVisualRawImage { body: 'place_well' } }"));
+    EXPECT_FALSE(loads("Picture { AttachVisualRawImage { } }"));
+}

@@ -192,7 +192,11 @@ TEST_F(CreationTest, AnAdventurerComesBackGoesOnGivesUpAndIsRemembered)
     for (int blows = 0; Reach("SelectPAct", 10); ++blows) {
         ASSERT_LT(blows, 50);
         Settle();
-        Tap(Find("skills")->childItems().first());
+        for (QQuickItem *skill : Find("skills")->childItems()) {
+            Tap(skill);
+            if (Message().isEmpty()) break;
+            Answer(true);  // it rests
+        }
     }
     leave(qPrintable(State()), "menuGiveUp");
     ASSERT_TRUE(Reach("GameOver"));
