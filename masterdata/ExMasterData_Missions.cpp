@@ -82,7 +82,7 @@ QString EnterRoomState(const Task &t)
 }
 
 QString GainSP(const Task &t) { return t.Times(L::S(cond + "GainSP")); }
-QString Death(const Task &t) { return L::S(cond + "Death", t.Name(1)); }
+QString Death(const Task &t) { return t.Row(1) ? L::S(cond + "Death", t.Name(1)) : t.Mission.DispDesc(); }
 QString Score(const Task &t)
 {
     return t.Count() == 2 ? L::S(cond + "Score2", t.Name(1), t.Needed()) : L::S(cond + "Score1", t.Needed());

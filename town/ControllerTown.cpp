@@ -25,15 +25,14 @@ void ControllerTown::OnWake()
 
 void ControllerTown::OnDestroy() { PrefabDialogManager::OpenMissions = PrefabDialogManager::OpenSeasonEvent = {}; }
 
-static bool Has(const char *handler)
-{
-    return ControllerTown::staticMetaObject.indexOfMethod(QByteArray(handler) + "()") >= 0;
-}
-
 bool ControllerTown::Visit(const char *handler)
 {
+    if (staticMetaObject.indexOfMethod(QByteArray(handler) + "()") < 0) {
+        qCritical("The town has no handler %s", handler);
+        return false;
+    }
     ControllerTown *town = SceneObject::FindActive<ControllerTown>();
-    return town && Has(handler) && QMetaObject::invokeMethod(town, handler, Qt::DirectConnection);
+    return town && QMetaObject::invokeMethod(town, handler, Qt::DirectConnection);
 }
 
 void ControllerTown::OnPaused(bool paused)

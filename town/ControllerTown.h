@@ -69,7 +69,7 @@ public:
     DateTime CanSave;                            // no save by hand before, in Japan time
     static inline bool AlertNoPlatform = false;  // the notice of playing offline was shown in this run
 
-    // Runs a handler of the town by its name ("OnClickLab"); no where this isn't the town, or it has no such place.
+    // Runs a handler of the town by its name ("OnClickLab"); no where this isn't the town.
     static bool Visit(const char *handler);
 
     // ---- steps of arriving; each answers DONE, at once or when its dialogs are closed

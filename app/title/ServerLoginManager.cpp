@@ -38,5 +38,5 @@ void ServerLoginManager::OnClickLogin()
 
 void ServerLoginManager::OnClickAbout()
 {
-    if (OpenURL) QMetaObject::invokeMethod(OpenURL, "OpenURL");
+    if (OpenURL && !QMetaObject::invokeMethod(OpenURL, "OpenURL")) qCritical("The link has no handler OpenURL");
 }

@@ -15,8 +15,12 @@ void EscKeyChild::OnDisable()
 
 void EscKeyChild::DoAction()
 {
+    bool found = false;
     for (Behaviour *behaviour : SceneObject::Behaviours(Object())) {
         const int method = behaviour->metaObject()->indexOfMethod((Message + "()").toLatin1());
-        if (method >= 0) behaviour->metaObject()->method(method).invoke(behaviour);
+        if (method < 0) continue;
+        found = true;
+        behaviour->metaObject()->method(method).invoke(behaviour);
     }
+    if (!found) qCritical("The back key finds no handler %s", qPrintable(Message));
 }

@@ -73,6 +73,23 @@ void GamesPlatform::ReportScore(const QString &key, qint64 score, const BoolActi
 OrderedMap<double> GamesPlatform::Achievements() { return Read("achievements"); }
 OrderedMap<double> GamesPlatform::Scores() { return Read("scores"); }
 
+void GamesPlatform::ShowAchievements()
+{
+    static const QStringList names{"KILL_OVERLOAD", "KILL_PROPHET", "CLEAR_RANK2", "CLEAR_RANK3", "CLEAR_RANK4",
+        "CLEAR100F", "SCORE100", "SCORE1000", "SLAIN", "ROAMER", "ITEMS", "SKILLS", "EVENTS", "CORPSES"};
+    Shown.append("achievements");
+    const OrderedMap<double> reported = Achievements();
+    QStringList lines;
+    int won = 0;
+    for (const QString &name : names) {
+        const bool isWon = reported.contains(L::S("KEY_PLATFORM_ACHIVE_" + name));
+        const QString deed = L::S("LB-Achievement-" + name);
+        lines.append(isWon ? L::CL("★ " + deed, "FD6") : L::CL(deed, "999"));
+        won += isWon;
+    }
+    TellText(S::F("<b>{0} {1}/{2}</b>\n{3}", L::S("LB-Stat-Achievements"), won, int(names.size()), lines.join('\n')));
+}
+
 static QString BoardName(const QString &key)
 {
     if (key == L::S("KEY_PLATFORM_LEADER_BOARD_BEST")) return L::S("WORD_TOTAL_RANKING");

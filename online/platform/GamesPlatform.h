@@ -13,8 +13,8 @@ public:
     static void Authenticate(const BoolAction &OnEnd);
     static void ReportProgress(const QString &key, double progress, const BoolAction &OnEnd);
     static void ReportScore(const QString &key, qint64 score, const BoolAction &OnEnd);  // the best one is kept
-    static void ShowAchievements() { Shown.append("achievements"); }
-    static void ShowLeaderboard();  // the best scores that it keeps
+    static void ShowAchievements();  // all there are, with those that were reported lit
+    static void ShowLeaderboard();   // the best scores that it keeps
     static OrderedMap<double> Achievements();
     static OrderedMap<double> Scores();
 

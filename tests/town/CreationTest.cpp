@@ -268,7 +268,10 @@ TEST_F(CreationTest, OneSoulstoneTooFewChangesNothing)
 TEST_F(CreationTest, ANameTakesNoTagsOrCommasAndHasAnEnd)
 {
     Hire();
+    EXPECT_FALSE(Shows("nameRule"));
     Write(Find("creationPanel/name"), "<b>A,B" + QString(100, 'x'));
+    EXPECT_TRUE(Shows("nameRule"));
+    Photograph("creation-name-rule");
     EXPECT_EQ(Screen().IPFName->Text(), "bAB" + QString(17, 'x'));
     UserData::SetPossKey("LastName", "Odo");
     Write(Find("creationPanel/name"), "  ");
@@ -287,9 +290,10 @@ TEST_F(CreationTest, APresetBringsBackTheChoiceAndItsBonusIsUsedUp)
     Choose("consumable", Net);
     Choose("bonus", "Luck:7");
     Photograph("creation-full");
-    SavePreset(";;");
+    SavePreset(";<b>;");
+    EXPECT_TRUE(Toasts("LB-Create-PresetNeedsName"));
     EXPECT_TRUE(Save().AdvPreset.isEmpty());
-    SavePreset("a;b" + QString(40, 'c'));
+    SavePreset("a;<size=99>b" + QString(40, 'c'));
     EXPECT_EQ(Save().AdvPreset.List(),
         QStringList{S::F("ab{0};{1};{2};{3};Luck.7", QString(30, 'c'), contract, Amulet()->ID, Net)});
     Back();

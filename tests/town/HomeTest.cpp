@@ -1,6 +1,9 @@
 #include "Ambience.h"
 #include "ArrivedTown.h"
 #include "AudioManager.h"
+#include "ExDropdownManager.h"
+#include "ExpectedFailure.h"
+#include "Masters.h"
 #include "GrandMenuReminder.h"
 #include "Slider.h"
 
@@ -37,20 +40,43 @@ TEST_F(HomeTest, EveryDoorLeadsToItsPanelAndTheBackKeyHome)
     using enum ControllerTown::PANEL;
     const std::pair<const char *, int> doors[] = {{"newAdventurer", CREATION}, {"lab", LAB}, {"season", SEASON},
         {"versus", VERSUS_HOME}, {"rankings", RANKINGS}, {"encyclopedia", ENCYCLOPEDIA}, {"statistics", STATISTICS},
-        {"adventureLog", ADVENTURE_LOG}};
+        {"adventureLog", ADVENTURE_LOG}, {"square/jail", JAIL}, {"square/contracts", CONTRACTS},
+        {"square/union", UNION}, {"square/hunt", HUNT}, {"square/shop", SHOP}, {"bargains", SHOP}, {"amuletBox", HUNT},
+        {"contractBox", HUNT}, {"soulstones", SOULSTONES}};
     Arrive();
     for (const auto &[door, panel] : doors) {
         Visit(door);
+        if (Shows("dropdown")) Tap(ExDropdownManager::Instance()->Grid->GridRows.value(0));  // which shop
         Settle();
         EXPECT_EQ(Panel(), panel) << door;
         EXPECT_FALSE(Shows("grandMenu") || Shows("square/jail")) << door;
-        if (!Question().isEmpty()) {  // a first visit's
+        if (!(Question() + Message()).isEmpty()) {  // a first visit's
             Back();
-            ASSERT_EQ(Question(), "") << door;
+            Settle();
+            ASSERT_EQ(Question() + Message(), "") << door;
+            ASSERT_EQ(Panel(), panel) << door;
         }
         Back();
         Settle();
         ASSERT_EQ(Panel(), HOME) << door;
+        EXPECT_EQ(UserData::TempPayingSoulstone, 0) << door;
+    }
+}
+
+TEST_F(HomeTest, AHandlerThatTheTownLacksIsAFailureInTheLog)
+{
+    const ExpectedFailure failure("no handler OnClickTavern");
+    EXPECT_FALSE(ControllerTown::Visit("OnClickTavern"));
+    EXPECT_FALSE(ControllerTown::Visit("OnClickLab")) << "outside the town, which is no failure";
+}
+
+TEST_F(HomeTest, NoMissionsTaskIsEmptyOrBreaksOff)
+{
+    Arrive();
+    for (const ExMasterData *mission : Masters::GetAll("mission")) {
+        const QString task = mission->GetMissionDesc().trimmed();
+        EXPECT_FALSE(task.isEmpty() || task.endsWith(':') || task.contains('{'))
+            << qPrintable(mission->ID + ' ' + task);
     }
 }
 

@@ -215,8 +215,10 @@ TEST_F(RecordsTest, AchievementsAreForThoseSignedIn)
     GamesPlatform::SetAuthenticated(true);
     Settle();
     Visit("statistics");
+    UserData::SendPlatformAchivement(L::S("KEY_PLATFORM_ACHIVE_ROAMER"), 100);
     Tap("achievements");
-    EXPECT_TRUE(GamesPlatform::Shown.contains("achievements"));
+    EXPECT_TRUE(Message().contains("1/14") && Message().contains("★ Slay 100 wanderers")) << qPrintable(Message());
+    Photograph("achievements");
 }
 
 TEST_F(RecordsTest, TheLogTellsOfTheNewestFirst)

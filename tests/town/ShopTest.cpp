@@ -4,6 +4,7 @@
 #include "RemoteConfigManager.h"
 #include "ShopPurchaseConfirmScreen.h"
 #include "ShopTown.h"
+#include "StoredLabPartsData.h"
 #include "Slider.h"
 #include "TownMissionManager.h"
 
@@ -321,4 +322,14 @@ TEST_F(ShopTest, APressWhileTheBoxOpensGivesNothing)
     EXPECT_EQ(UserData::CurrentSoulstone(), 1500 - UserData::FOOD_PRICE());
     EXPECT_EQ(Save().Contracts.size(), contracts + 1);
     Photograph("box-contract");
+}
+
+TEST_F(ShopTest, RandomPartsOfTheFirstLevelAreOfEveryKindAlike)
+{
+    Arrive();
+    QHash<QString, int> drawn;
+    for (int draw = 0; draw < 600; ++draw) ++drawn[MasterQuery::GetNewRandomLabByDev(1)->GetPartsMaster()->ID];
+    const MasterRows common =
+        Masters::GetByCond("lab", [](const ExMasterData *row) { return row->AllowPop() && row->Rarity() == 1; });
+    for (const ExMasterData *part : common) EXPECT_GT(drawn[part->ID], 300 / common.size()) << qPrintable(part->ID);
 }

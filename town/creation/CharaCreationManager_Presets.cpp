@@ -1,4 +1,5 @@
 #include "CharaCreationManager.h"
+#include "AskForName.h"
 #include "ExDropdownManager.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
@@ -63,9 +64,9 @@ void CharaCreationManager::OnClickAddNewAdvPreset()
     if (Presets().size() >= UserData::AdventurePresetMax())
         return ToastManager::AddBody(L::S("TEXT_ALERT_MAX_LIMIT_ADV_PRESET"));
     const auto save = [screen = QPointer(this)](bool ok, QString name) {
-        name = name.remove(';').left(LongestName);
-        if (!ok || name.trimmed().isEmpty() || !screen) return;
-        if (name.back().isHighSurrogate()) name.chop(1);
+        if (!ok || !screen) return;
+        name = TidiedName(name.remove(';'), LongestName);
+        if (name.isEmpty()) return ToastManager::AddBody(L::S("LB-Create-PresetNeedsName"));
         ToastManager::AddBody(L::S("TEXT_ALERT_NEWLY_CREATED"));
         Presets().Gain(screen->AdvPresetText(name));
         ExDropdownManager::CloseDialog();

@@ -142,7 +142,13 @@ Item {
                         placeholder: L.s("TEXT_PLACEHOLDER_CHARA_NAME")
                         maximumLength: 20
                         // Names stand in tagged texts and in the log's comma lists.
-                        validator: RegularExpressionValidator { regularExpression: /[^<>,]*/ }
+                        onChanged: typed => {
+                            const sign = typed.search(/[<>,]/)
+                            if (sign < 0) return
+                            name.remove(sign, sign + 1)      // which comes here again, for the next one
+                            nameRule.visible = true
+                        }
+                        onVisibleChanged: nameRule.visible = false
                         Picture {
                             anchors {
                                 right: parent.right
@@ -155,6 +161,16 @@ Item {
                             color: Theme.ember
                         }
                     }
+                }
+                GameLabel {
+                    id: nameRule
+                    objectName: "nameRule"
+                    visible: false
+                    x: nameCaption.width
+                    width: parent.width - x
+                    text: L.s("LB-Create-NameRule")
+                    color: Theme.ember
+                    font.pixelSize: Theme.textSmall
                 }
                 ChoiceLine {
                     id: job

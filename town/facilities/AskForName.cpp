@@ -6,11 +6,11 @@
 
 static constexpr int LongestName = 24;
 
-static QString Tidied(QString name)
+QString TidiedName(QString name, int longest)
 {
     static const QRegularExpression tag("<[^<>]*>");
     // Brackets that are left could close up to a tag again.
-    name = name.remove(tag).remove('<').remove('>').simplified().left(LongestName);
+    name = name.remove(tag).remove('<').remove('>').simplified().left(longest);
     if (!name.isEmpty() && name.back().isHighSurrogate()) name.chop(1);
     return name.trimmed();
 }
@@ -19,7 +19,7 @@ void AskForName(const QString &question, const QString &current, const std::func
 {
     const auto answer = [OnNamed](bool ok, const QString &typed) {
         if (!ok) return;
-        const QString name = Tidied(typed);
+        const QString name = TidiedName(typed, LongestName);
         name.isEmpty() ? ToastManager::AddBody(L::S("TEXT_ALERT_NAME_IS_EMPTY")) : OnNamed(name);
     };
     InputTextConfirmManager::OpenIPFDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), answer, current);

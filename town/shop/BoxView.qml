@@ -9,6 +9,7 @@ GamePage {
     onClosed: box.OnClickClose()
     buttons: GameButton { id: buy; objectName: "buy"; kind: GameButton.Primary; onClicked: box.OnClickPurchase() }
 
+    AmuletPurchaseManager { }
     PurchaseInGameItemManager {
         id: box
         lblTitle: page.heading
