@@ -25,7 +25,7 @@ Item {
             verticalAlignment: Text.AlignVCenter
             horizontalAlignment: Text.AlignHCenter
             topPadding: Theme.margin
-            lineHeight: 1.2
+            lineHeight: 0.95
             fontSizeMode: Text.Fit
             minimumPixelSize: Theme.textSmall
             font.pixelSize: 20

@@ -58,6 +58,7 @@ Item {
                     objectName: "filter"
                     width: parent.width
                     leftPadding: 38
+                    placeholder: L.s("LB-Shop-Search")
                     onChanged: quickFilter.UpdateFilter()
                     Picture { x: 11; width: 20; height: 20; anchors.verticalCenter: parent.verticalCenter; icon: "ui_search"; color: Theme.ash }
                 }

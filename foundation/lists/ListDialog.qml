@@ -57,6 +57,7 @@ Item {
                     width: sort.visible ? sort.x - Theme.gap : parent.width
                     height: Theme.touch
                     leftPadding: 38
+                    placeholder: L.s("LB-Shop-Search")
                     onChanged: lists.OnChangeFilterText()
                     Picture { x: 11; width: 20; height: 20; anchors.verticalCenter: parent.verticalCenter; icon: "ui_search"; color: Theme.ash }
                 }

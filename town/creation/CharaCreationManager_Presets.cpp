@@ -40,7 +40,8 @@ void CharaCreationManager::OnClickOpenAdvPreset()
     last.InnerKey = AddNew;
     ExDropdownManager::OpenDialog(
         rows, [this](bool ok, const QString &key) { OnSelectAdvPresetRow(ok, key); }, false);
-    ExDropdownManager::SetNum(int(Presets().size()), UserData::AdventurePresetMax());
+    ExDropdownManager::SetNum(
+        L::F("{0} {1}/{2}", L::S("LB-Create-Presets"), Presets().size(), UserData::AdventurePresetMax()));
 }
 
 void CharaCreationManager::OnSelectAdvPresetRow(bool ok, const QString &key)

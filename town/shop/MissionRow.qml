@@ -55,11 +55,15 @@ GameRow {
     }
     GameLabel {
         id: memo
+        objectName: "excerpt"
         x: body.x
         y: 31
         width: price.lineCount > 1 ? price.x - x - Theme.gap : body.width
         color: Theme.ash
         font.pixelSize: Theme.textSmall
+        wrapMode: Text.NoWrap
+        fontSizeMode: Text.HorizontalFit
+        minimumPixelSize: Theme.textTiny
         maximumLineCount: 1
         elide: Text.ElideRight
     }

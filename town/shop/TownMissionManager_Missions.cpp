@@ -77,7 +77,8 @@ void TownMissionManager::OpenExMissionList(const MasterRows &missions, int total
         row->BodyBeside = true;
         rows.append(row);
     }
-    dialog->SetList(rows)
+    dialog->SetTitle(L::S("LB-Run-Missions"))
+        ->SetList(rows)
         ->SetUseFilter(true)
         ->SetFooterFunc([count = int(rows.size()), total] { return L::F("{0}/{1}", count, total); })
         ->SetOnClickRecord(

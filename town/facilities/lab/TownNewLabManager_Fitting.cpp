@@ -121,7 +121,7 @@ void TownNewLabManager::OnClickLoadLabSet()
     ExDropdownManager::OpenDialog(rows, [=, this](bool chosen, const QString &key) {
         if (chosen) OfferSet(sets[NumberEx::SafeIntParse(key)]);
     });
-    ExDropdownManager::SetNum(int(sets.size()), UserData::MaxNumLabSet());
+    ExDropdownManager::SetNum(L::F("{0} {1}/{2}", L::S("LB-Lab-Sets"), sets.size(), UserData::MaxNumLabSet()));
 }
 
 // Every entry is paid for, whether storage has its part or not, and no discount applies.
