@@ -36,7 +36,8 @@ public:
     {
         UserData::SetInstance(&owner);
         owner.Data2 = std::make_shared<StoredUserData2>();
-        UserData::UserID();  // drawn once for all runs
+        UserData::UserID();  // both are drawn once for all runs
+        UserData::UserPS();
         Random::Seed(seed);
         Frame::I().Reset();
         Run::IsTestRunner = true;
