@@ -55,7 +55,10 @@ TEST_F(CircleTest, TheGameThatPlaysByItselfBuriesOneAdventurerAfterAnother)
     ASSERT_TRUE(Stage::I().StepUntil([] { return Runs() == 3; }, 20'000)) << State().toStdString();
     ASSERT_TRUE(ReachScene("town"));
     BrackwellInitializer::UseAutoTest = false;
-    ASSERT_TRUE(Reach("Idle"));
+    for (int pages = 0; !Reach("Idle"); ++pages) {  // a deep last run has earned pages of news
+        ASSERT_TRUE(pages < 5 && PrefabDialogManager::IsOpen()) << State().toStdString();
+        Back();
+    }
 
     Start();
     ArriveAtTitle();
