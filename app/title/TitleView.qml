@@ -54,7 +54,7 @@ Item {
         y: view.mouth.y - height / 2 - 6
         texture: "frame_glow"
         color: Theme.ember
-        opacity: 0.2 + 0.16 * view.swing(5.6) + 0.06 * view.swing(1.7)
+        opacity: Math.round(20 + 22 * view.swing(5.6)) / 100  // in steps: each one redraws half the picture
     }
     Repeater {
         model: 18
