@@ -42,6 +42,7 @@ GameRow {
     }
     GameLabel {
         id: effect
+        objectName: "excerpt"                // two lines; the skill's card has them all
         x: 58
         y: effect.lineCount > 1 ? 22 : 31
         width: row.width - x - (row.resting ? 72 : 10)
