@@ -51,6 +51,13 @@ GameVeil {
             Entry { objectName: "menuReport"; text: L.s("LB-Run-ReportWanderer"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() } }
             Entry { objectName: "menuOptions"; icon: "ui_settings"; text: L.s("LB-Title-Options"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OpenOption() } }
             Entry { objectName: "menuEscape"; icon: "ui_exit"; text: L.s("LB-Battle-Escape"); onClicked: menu.steps.OnSelectEscape() }
+            Entry {
+                objectName: "menuSave"
+                icon: "ui_save"
+                text: L.s("LB-Town-Save")
+                onClicked: saving.OnClickSave()
+                NeedToSaveWebManager { id: saving }
+            }
             Entry { objectName: "menuHall"; icon: "ui_ranking"; text: L.s("LB-Run-HallOfFame"); onClicked: menu.main.OnClickHallOfFame() }
             Entry { objectName: "menuTown"; icon: "ui_town"; text: L.s("LB-Run-ToTown"); onClicked: menu.main.OnClickReturnToTown() }
             Entry { objectName: "menuGiveUp"; kind: GameButton.Danger; text: L.s("LB-Run-GiveUp"); onClicked: menu.main.OnClickAbandon() }

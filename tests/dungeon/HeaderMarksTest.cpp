@@ -60,3 +60,14 @@ TEST_F(HeaderMarks, AnEscapeTakesItsTenthInPlainSight)
     BattleSettlement::RunawayBattleScreen();
     EXPECT_TRUE(TextOf("place").contains("450")) << TextOf("place").toStdString();
 }
+
+TEST_F(HeaderMarks, ItsMenuSavesByHand)
+{
+    EnterFight();
+    Tap("menu");
+    Tap("menuSave");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }, 10));
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_FINISH_SYNC_MANUALLY"));
+    Answer(true);
+    Photograph("run-menu");
+}
