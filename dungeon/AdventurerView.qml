@@ -11,6 +11,7 @@ GameVeil {
     readonly property alias others: others
     readonly property alias otherDetails: list.detail
     readonly property alias page: page
+    property bool burdened
     signal pageAsked
     signal logAsked
     signal closed
@@ -20,36 +21,45 @@ GameVeil {
     GamePanel {
         anchors { fill: parent; margins: Theme.margin; topMargin: 100 }
 
-        HeroPanel { id: hero; x: -4; y: 12; width: parent.width + 8; onLogAsked: view.logAsked() }
+        HeroPanel { id: hero; y: 12; width: parent.width; onLogAsked: view.logAsked() }
+        Button { id: page; visible: false }      // is given the name of the page that shows
+        GameTabs {
+            id: tabs
+            objectName: "effectsPages"
+            x: Theme.margin
+            y: hero.y + hero.height + Theme.gap
+            width: parent.width - 2 * x
+            pages: ["WORD_EQUIP_PARAMETER", "WORD_PERMANENT_PARAMETER", "WORD_ALL_PARAMETER", "WORD_SPREAD_CURSE"]
+                .slice(0, view.burdened ? 4 : 3).map(key => L.s(key))
+            onIndexChanged: {
+                for (let i = 0; i < pages.length && page.text !== pages[index]; ++i) view.pageAsked()
+            }
+        }
         Row {
             id: worn
-            x: 14
-            y: 160
-            width: parent.width - 2 * x
-            height: buttons.y - y - Theme.gap
-            spacing: 6
             readonly property real part: (width - 2 * spacing) / 3
-            ItemDetail { id: weapon; width: worn.part; height: worn.height }
-            ItemDetail { id: armour; width: worn.part; height: worn.height }
-            ItemDetail { id: trinket; width: worn.part; height: worn.height }
+            opacity: others.visible ? 0 : 1
+            anchors { left: tabs.left; right: tabs.right; top: tabs.bottom; bottom: close.top }
+            anchors { topMargin: Theme.gap; bottomMargin: Theme.gap }
+            spacing: 4
+            ItemDetail { id: weapon; slotNumber: 0; width: worn.part; height: worn.height }
+            ItemDetail { id: armour; slotNumber: 1; width: worn.part; height: worn.height }
+            ItemDetail { id: trinket; slotNumber: 2; width: worn.part; height: worn.height }
         }
         PointerArea {
             id: others
             visible: false
-            x: worn.x
-            y: worn.y
-            width: worn.width
-            height: worn.height
-            ItemDetail { id: list; anchors.fill: parent; title: page.text }
+            anchors.fill: worn
+            ItemDetail { id: list; anchors.fill: parent; slotted: false }
         }
-        Row {
-            id: buttons
-            x: 14
-            y: parent.height - height - 14
-            width: parent.width - 2 * x
-            spacing: Theme.gap
-            GameButton { id: page; objectName: "effectsPage"; width: (parent.width - parent.spacing) / 2; implicitHeight: 56; icon: "ui_next"; onClicked: view.pageAsked() }
-            GameButton { objectName: "closeAdventurer"; width: page.width; implicitHeight: 56; kind: GameButton.Primary; text: L.s("WORD_CLOSE"); onClicked: view.closed() }
+        GameButton {
+            id: close
+            objectName: "closeAdventurer"
+            anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
+            implicitHeight: Theme.touchLarge
+            kind: GameButton.Primary
+            text: L.s("WORD_CLOSE")
+            onClicked: view.closed()
         }
     }
 }

@@ -7,6 +7,7 @@
 #include "Label.h"
 #include "MasterQuery.h"
 #include "PlayedChara.h"
+#include "ToastManager.h"
 #include "UserData.h"
 
 // Some event or other: which one is drawn when it opens.
@@ -34,6 +35,18 @@ void ControllerMain::OpenCurrentEvent_Event_by_master()
     Rotater->OpenPanel(PANEL_EVENT);
 }
 
+// Each action says what it did over the words of the one before, so they are gathered for one toast.
+static void RunAndTell(const QList<EventSceneActionData> &actions)
+{
+    QStringList outcomes;
+    for (const EventSceneActionData &action : actions) {
+        RunEventSceneAction(action);
+        const QString &said = Chara().LastMessage;
+        if (!said.isEmpty() && !outcomes.contains(said)) outcomes.append(said);
+    }
+    if (!outcomes.isEmpty()) ToastManager::AddBody(outcomes.join(" / "));
+}
+
 // The scene is over before its actions run: those may put something in its place.
 void ControllerMain::OnClickNewConfirmableEvent(bool result)
 {
@@ -47,7 +60,7 @@ void ControllerMain::OnClickNewConfirmableEvent(bool result)
     DebugHelper::L("actions = " + QString::number(actions.size()));
     DebugHelper::L("yes = " + scene->YesData());
     DebugHelper::L("no = " + scene->NoData());
-    for (const EventSceneActionData &action : actions) RunEventSceneAction(action);
+    RunAndTell(actions);
     SetHeaderValue();
     UserData::SaveData();
     EndEventBehindFade();

@@ -36,7 +36,7 @@ void ControllerMain::OpenBattleLog()
     RowList<RowDataExDropdown> rows;
     for (const auto &entry : std::as_const(CurrentChara->BattleLogList))
         rows.append(NewRow(entry->IsBlank ? "" : L::F("{0} {1}\n", entry->Title, entry->Body)));
-    ExDropdownManager::SetNum("");
+    ExDropdownManager::SetNum(L::S("LB-Battle-Log"));
     ExDropdownManager::OpenDialog(
         rows,
         [](bool chosen, const QString &) {

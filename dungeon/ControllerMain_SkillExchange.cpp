@@ -3,7 +3,6 @@
 #include "ClosingStep.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "Label.h"
 #include "Masters.h"
@@ -35,8 +34,8 @@ static void Show(GridUsableSkillRow *row, const HeldSkill &skill)
 {
     const auto data = std::make_shared<UsableSkillRowData>();
     data->Skill = skill;
-    data->OnTapEvent = [skill](bool tapped, RowDataBase *) {
-        if (tapped) DialogManager::OpenDialog(skill->SkillDetailText(true), L::S("WORD_CLOSE"));
+    data->OnTapEvent = [row](bool tapped, RowDataBase *) {
+        if (tapped) row->OnClickName();
     };
     row->SetData(data);
 }

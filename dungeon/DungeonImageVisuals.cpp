@@ -15,7 +15,8 @@ static QString Specials(const ExMasterData &dungeon)
     for (const auto &[key, amount] : dungeon.AllDungeonValue())
         if (const QString text = L::S("Desc-" + key); !text.isEmpty() && !specials.contains(text))
             specials.append(text);
-    return specials.isEmpty() ? "" : L::CL(specials.join(", "), "9FF");
+    const QString line = specials.join(", ");
+    return line.isEmpty() ? "" : L::CL(line.left(1).toUpper() + line.mid(1), "9FF");
 }
 
 void DungeonImageVisuals::SetVisual(const ExMasterData *dungeon, const ExMasterData *job)
@@ -23,7 +24,7 @@ void DungeonImageVisuals::SetVisual(const ExMasterData *dungeon, const ExMasterD
     if (!CanDo || !dungeon) return;
     LblName->SetText(dungeon->DispName());
     LblBody->SetText(L::S("MasterDetail-" + dungeon->ID)
-                     + S::F("\n{1} {0}\n", dungeon->ScoreMax(), L::S("WORD_MAX_SCORE")) + Specials(*dungeon));
+                     + S::F("\n{1} {0:N0}\n", dungeon->ScoreMax(), L::S("WORD_MAX_SCORE")) + Specials(*dungeon));
     ImgBody->SetBlank();
     TextureManager::SetImage(ImgBody, dungeon->ArmorIcon());
     LblTips->SetText(L::S(MasterQuery::GetRandomPick(Masters::Values.TipsLangKeys)));

@@ -32,7 +32,7 @@ Item {
         spacing: 2 * Theme.gap
         GameHeading { id: name; width: parent.width; horizontalAlignment: Text.AlignHCenter; font.pixelSize: Theme.textTitle; style: Text.Outline; styleColor: Theme.night }
         GameDivider { width: parent.width }
-        GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter; font.pixelSize: 18 }
+        GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter }
         Item {
             visible: jobName.text
             width: parent.width

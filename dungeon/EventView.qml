@@ -11,14 +11,26 @@ Item {
     readonly property alias support: support
     readonly property alias first: first
     readonly property alias second: second
+    property RunFacts facts                  // with them, the health shows while one decides
     signal answered(bool result)
 
     Picture {
         id: picture
         anchors { horizontalCenter: parent.horizontalCenter; bottom: slab.top; bottomMargin: 4 }
         width: parent.width - 2 * Theme.margin
-        height: Math.min(320, view.height - slab.height - 3 * Theme.margin)
+        height: Math.min(320, view.height - slab.height - 3 * Theme.margin - health.height)
         onPictureChanged: Motion.appear(picture)
+    }
+    GameBar {
+        id: health
+        objectName: "eventHealth"
+        visible: view.facts
+        x: Theme.margin
+        y: 4
+        width: parent.width - 2 * x
+        height: 24
+        part: view.facts ? view.facts.health / view.facts.maxHealth : 0
+        text: view.facts ? `HP ${view.facts.health}/${view.facts.maxHealth}` : ""
     }
     GamePanel {
         id: slab
@@ -32,7 +44,7 @@ Item {
             width: parent.width - 2 * x + 10
             height: (support.text ? support.y : answers.y) - y - Theme.gap
             interactive: contentHeight > height
-            GameLabel { id: body; width: page.width - 14; lineHeight: 1.2; font.pixelSize: 18 }
+            GameLabel { id: body; width: page.width - 14; lineHeight: 1.2; font.pixelSize: Theme.textLarge }
         }
         GameLabel {
             id: support
@@ -41,29 +53,19 @@ Item {
             width: parent.width - 2 * x
             color: Theme.ash
         }
-        Row {
+        GameButtonRow {
             id: answers
-            x: 16
-            y: parent.height - height - 16
+            x: Theme.margin
+            y: parent.height - height - Theme.margin
             width: parent.width - 2 * x
-            spacing: Theme.gap
-            layoutDirection: Qt.LeftToRight
+            buttonHeight: Theme.touchLarge
             GameButton {
                 id: first
                 objectName: "answerNo"
-                width: second.visible ? (answers.width - answers.spacing) / 2 : answers.width
-                implicitHeight: 56
                 kind: second.visible ? GameButton.Plain : GameButton.Primary
                 onClicked: view.answered(false)
             }
-            GameButton {
-                id: second
-                objectName: "answerYes"
-                width: first.visible ? (answers.width - answers.spacing) / 2 : answers.width
-                implicitHeight: 56
-                kind: GameButton.Primary
-                onClicked: view.answered(true)
-            }
+            GameButton { id: second; objectName: "answerYes"; kind: GameButton.Primary; onClicked: view.answered(true) }
         }
     }
 }

@@ -33,7 +33,7 @@ Item {
                 GameLabel { id: cost; wrapMode: Text.NoWrap }
             }
             GameLabel { id: body; width: parent.width; lineHeight: 1.2 }
-            GameButton { objectName: "gainedClose"; width: parent.width; implicitHeight: 56; kind: GameButton.Primary; text: L.s("WORD_CLOSE"); onClicked: view.answered() }
+            GameButton { objectName: "gainedClose"; width: parent.width; implicitHeight: Theme.touchLarge; kind: GameButton.Primary; text: L.s("WORD_CLOSE"); onClicked: view.answered() }
         }
     }
 }

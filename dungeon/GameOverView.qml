@@ -12,38 +12,48 @@ Item {
     readonly property alias share: share
     readonly property alias comment: comment
     readonly property alias words: words
+    required property RunFacts facts
     signal closed
     signal reviveAsked
     signal resultAsked
     signal shareAsked
     signal commented(bool result)
 
-    Picture {
-        id: picture
-        anchors.horizontalCenter: parent.horizontalCenter
-        width: 200
-        height: 190
+    // It begins with the figures as one coloured block, which are drawn as a table in its place.
+    Label {
+        id: story
+        visible: false
+        onBodyChanged: {
+            fate.text = view.facts.Fate()
+            figures.read(view.facts)
+        }
     }
     GamePanel {
-        anchors { fill: parent; margins: Theme.margin; topMargin: 176 }
+        anchors { fill: parent; margins: Theme.margin }
 
-        GameHeading { id: title; x: 20; y: 16; width: parent.width - 2 * x; horizontalAlignment: Text.AlignHCenter; text: L.s("LB-End-Title") }
-        GameLabel {
-            id: summary
-            x: 20
-            anchors.top: title.bottom
-            anchors.topMargin: 4
-            width: parent.width - 2 * x
-            horizontalAlignment: Text.AlignHCenter
-            font { pixelSize: 18; bold: true }
+        Picture { id: picture; x: Theme.margin; y: Theme.margin; width: 96; height: 120 }
+        Column {
+            id: who
+            x: picture.x + picture.width + Theme.gap
+            y: Theme.margin
+            width: parent.width - x - Theme.margin
+            spacing: 2
+            GameHeading { width: parent.width; text: L.s("LB-End-Title") }
+            GameLabel { id: summary; width: parent.width; font.bold: true }
+            GameLabel { id: fate; objectName: "fate"; width: parent.width; color: Theme.blood; font.bold: true }
         }
-        GameDivider { id: line; x: 20; anchors.top: summary.bottom; width: parent.width - 2 * x }
+        GameDivider { id: line; x: 20; y: who.y + Math.max(who.height, picture.height); width: parent.width - 2 * x }
         GameList {
             id: page
             x: 20
             anchors { top: line.bottom; bottom: buttons.top; bottomMargin: Theme.gap }
             width: parent.width - 2 * x + 10
-            GameLabel { id: story; width: page.width - 14; lineHeight: 1.15; color: Theme.ash }
+            Column {
+                width: page.width - 14
+                spacing: Theme.gap
+                RunFigures { id: figures; width: parent.width }
+                GameLabel { width: parent.width; text: story.text.replace(/^[^]*?<\/color>/, "") }
+            }
         }
         Column {
             id: buttons
@@ -52,7 +62,7 @@ Item {
             width: parent.width - 2 * x
             spacing: Theme.gap
             GameButtonRow {
-                buttonHeight: 52
+                buttonHeight: Theme.touchLarge
                 GameButton { id: revive; objectName: "revive"; onClicked: view.reviveAsked() }
                 GameButton {
                     id: result
@@ -69,7 +79,7 @@ Item {
                     onClicked: view.shareAsked()
                 }
             }
-            GameButton { objectName: "closeRun"; width: parent.width; implicitHeight: 56; kind: GameButton.Primary; text: L.s("LB-End-Close"); onClicked: view.closed() }
+            GameButton { objectName: "closeRun"; width: parent.width; implicitHeight: Theme.touchLarge; kind: GameButton.Primary; text: L.s("LB-End-Close"); onClicked: view.closed() }
         }
     }
 
@@ -82,15 +92,32 @@ Item {
 
         GamePanel {
             anchors { left: parent.left; right: parent.right; top: parent.top; margins: 24; topMargin: 60 }
-            height: 200
-            GameHeading { x: 20; y: 18; width: parent.width - 2 * x; text: L.s("LB-End-LastWords") }
-            GameTextField { id: words; objectName: "lastWords"; x: 20; y: 62; width: parent.width - 2 * x; maximumLength: 60 }
-            Row {
+            height: form.height + 2 * form.y
+            Column {
+                id: form
                 x: 20
-                y: parent.height - height - 18
+                y: 18
+                width: parent.width - 2 * x
                 spacing: Theme.gap
-                GameButton { objectName: "wordsCancel"; width: 130; text: L.s("WORD_CANCEL"); onClicked: view.commented(false) }
-                GameButton { objectName: "wordsSend"; width: 220; kind: GameButton.Primary; text: L.s("LB-End-Send"); onClicked: view.commented(true) }
+                GameHeading { width: parent.width; text: L.s("LB-End-LastWords") }
+                GameLabel { width: parent.width; color: Theme.ash; text: L.s("LB-End-LastWordsHint") }
+                GameTextField {
+                    id: words
+                    objectName: "lastWords"
+                    width: parent.width
+                    maximumLength: 60
+                    onVisibleChanged: if (visible) forceActiveFocus(); else focus = false
+                    onAccepted: view.commented(true)
+                }
+                GameButtonRow {
+                    GameButton { objectName: "wordsCancel"; text: L.s("WORD_CANCEL"); onClicked: view.commented(false) }
+                    GameButton {
+                        objectName: "wordsSend"
+                        kind: GameButton.Primary
+                        text: L.s("LB-End-Send")
+                        onClicked: view.commented(true)
+                    }
+                }
             }
         }
     }

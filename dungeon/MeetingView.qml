@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
@@ -5,6 +6,12 @@ import Game
 Item {
     id: view
     readonly property alias meeting: meeting
+
+    component Answer: GameButton {
+        required property int action
+        kind: action < 2 ? GameButton.Plain : GameButton.Danger
+        onClicked: meeting.OnClickAction(action)
+    }
 
     ControllerMainMeetingChara { id: meeting; imgStand: picture; lblBody: body; actionButtons: [request, alms, slay, steal] }
 
@@ -19,18 +26,16 @@ Item {
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
         height: 130 + body.height
 
-        GameLabel { id: body; x: 20; y: 20; width: parent.width - 2 * x; lineHeight: 1.2; font.pixelSize: 18 }
-        Row {
-            id: answers
-            x: 16
-            y: parent.height - height - 16
+        GameLabel { id: body; x: 20; y: 20; width: parent.width - 2 * x; lineHeight: 1.2; font.pixelSize: Theme.textLarge }
+        GameButtonRow {
+            x: Theme.margin
+            y: parent.height - height - Theme.margin
             width: parent.width - 2 * x
-            spacing: Theme.gap
-            component Answer: GameButton { width: (answers.width - answers.spacing) / 2; implicitHeight: 56 }
-            Answer { id: request; objectName: "askWork"; text: L.s("LB-Meeting-Request"); onClicked: meeting.OnClickAction(0) }
-            Answer { id: alms; objectName: "askAlms"; text: L.s("LB-Meeting-Alms"); onClicked: meeting.OnClickAction(1) }
-            Answer { id: slay; objectName: "slay"; kind: GameButton.Danger; text: L.s("LB-Meeting-Slay"); onClicked: meeting.OnClickAction(2) }
-            Answer { id: steal; objectName: "slayAndRob"; kind: GameButton.Danger; text: L.s("LB-Meeting-Steal"); onClicked: meeting.OnClickAction(3) }
+            buttonHeight: Theme.touchLarge
+            Answer { id: request; objectName: "askWork"; action: 0; text: L.s("LB-Meeting-Request") }
+            Answer { id: alms; objectName: "askAlms"; action: 1; text: L.s("LB-Meeting-Alms") }
+            Answer { id: slay; objectName: "slay"; action: 2; text: L.s("LB-Meeting-Slay") }
+            Answer { id: steal; objectName: "slayAndRob"; action: 3; text: L.s("LB-Meeting-Steal") }
         }
     }
 }

@@ -6,12 +6,18 @@ Item {
     id: scene
 
     SampleRun { }
+    RunFacts { id: facts }
     DUVManager { onSetCreditAction: checkLogin(); onLoggedIn: if (header) header.refresh() }
     ServerTimeMonitor { }
     BannerAdsManager { }
 
     Picture { id: background; anchors.fill: parent; fill: Picture.Crop }
-    Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.35 }
+    Rectangle {                              // each floor has a light of its own
+        readonly property var lights: [Theme.ember, Theme.frost, Theme.moss, Theme.violet, Theme.wisp, Theme.blood]
+        anchors.fill: parent
+        color: Qt.tint(Theme.night, Qt.alpha(lights[Math.max(0, facts.floor - 1) % lights.length], 0.3))
+        opacity: 0.4
+    }
 
     ControllerMain {
         id: controller
@@ -94,6 +100,7 @@ Item {
         }
         EventView {
             id: event
+            facts: facts
             NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EVENT }
             visible: false
             anchors.fill: parent
@@ -110,7 +117,7 @@ Item {
         }
         EquipExchangeView {
             id: equipment
-            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EQUIP }
+            data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EQUIP }
             visible: false
             anchors.fill: parent
             onRerollAsked: controller.OnClickRerollChangeEquip()
@@ -119,7 +126,7 @@ Item {
         }
         SkillExchangeView {
             id: skill
-            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SKILL }
+            data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SKILL }
             visible: false
             anchors.fill: parent
             onRerollAsked: controller.OnClickRerollChangeSkill()
@@ -136,7 +143,7 @@ Item {
         }
         EquipShopView {
             id: shop
-            NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SHOP }
+            data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SHOP }
             visible: false
             anchors.fill: parent
         }
@@ -149,6 +156,7 @@ Item {
         }
         GameOverView {
             id: ending
+            facts: facts
             NumberedPanel { rotater: panels; number: ControllerMain.PANEL_GAMEOVER }
             visible: false
             anchors.fill: parent
@@ -196,6 +204,7 @@ Item {
     RunMenu { id: menu; main: controller; steps: run; anchors.fill: parent }
     AdventurerView {
         id: adventurer
+        burdened: facts.burdened
         anchors.fill: parent
         onPageAsked: controller.SwitchPermanentParam()
         onLogAsked: controller.OpenBattleLog()

@@ -39,12 +39,15 @@ void GridUsableSkillRow::SetVisual()
     if (LblOption) LblOption->SetText(Marks(skill));
     if (std::exchange(chosen, ThisData->Skill == Run::TempSelectedSkill) != chosen) emit chosenChanged();
     if (LblEffect) LblEffect->SetText(row ? row->SkillNodeDetailBodys() : "");
+    fullCooldown = row ? int(row->Cooldown()) : 0;
+    emit drawn();
 }
 
 void GridUsableSkillRow::OnClickName()
 {
     if (ThisData && ThisData->Skill && ThisData->Skill->ThisSkill())
-        DialogManager::OpenDialog(ThisData->Skill->SkillDetailText(true), L::S("WORD_CLOSE"));
+        DialogManager::OpenDialog(
+            L::CL(ThisData->DispName(), "FB0") + "\n" + ThisData->Skill->SkillDetailText(true), L::S("WORD_CLOSE"));
 }
 
 void GridUsableSkillRow::OnLongClickEvent()

@@ -15,6 +15,7 @@ class GridUsableSkillRow : public GRID_ROW(UsableSkillRowData) {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool chosen READ IsChosen NOTIFY chosenChanged)
+    Q_PROPERTY(int fullCooldown MEMBER fullCooldown NOTIFY drawn)  // after a use
 
 public:
     using GridRowBase<UsableSkillRowData>::GridRowBase;
@@ -43,7 +44,9 @@ public:
 
 signals:
     void chosenChanged();
+    void drawn();
 
 private:
+    int fullCooldown = 0;
     bool chosen = false, isHeld = false;
 };

@@ -6,11 +6,34 @@ GameRow {
     id: row
     readonly property alias skill: skill
     readonly property bool resting: cooldown.text
+    property bool offered: false             // tells how long it would rest
     width: parent ? parent.width : 0
     implicitHeight: 58
     tint: chosen ? Theme.iron : resting ? Theme.stone : Theme.slate
 
-    GridUsableSkillRow { id: skill; lblName: name; imgIcon: icon; lblCooldown: cooldown; lblOption: marks; lblEffect: effect }
+    // "Damage (Pow:100/ Hit:95/STR)" as words with bright numbers; a power that the words name already is left out.
+    function spelt(line: string): string {
+        const bright = number => `<color=#EDC><b>${number}</b></color>`
+        const [, lead, power, hit, by] = /^(.*?) *(?:\((?=Pow:| Hit:|<)(?:Pow:([\d.]+)\/?)?(?: Hit:([\d.]+)\/?)?(.*)\))?$/.exec(line)
+        const parts = [lead.replace(/\b1 turns/, "1 turn")]
+        const isShare = power && />%/.test(by)
+        if (isShare) parts.push(bright(power) + by)
+        else if (power && !lead.endsWith(power)) parts.push(L.s("WORD_POWER") + " " + bright(power))
+        if (by && !isShare) parts.push(by)
+        if (hit) parts.push(L.s("LB-Skill-Hit") + " " + bright(hit))
+        return parts.join(",  ")
+    }
+
+    GridUsableSkillRow {
+        id: skill
+        lblName: name
+        imgIcon: icon
+        lblCooldown: cooldown
+        lblOption: letters
+        lblEffect: formulas
+    }
+    Label { id: letters; visible: false }
+    Label { id: formulas; visible: false }
     chosen: skill.chosen
 
     Picture {
@@ -27,7 +50,7 @@ GameRow {
         y: !effect.text ? 16 : effect.lineCount > 1 ? 0 : 6
         width: marks.x - x - 4
         color: row.resting ? Theme.dust : Theme.bone
-        font { pixelSize: 18; bold: true }
+        font { pixelSize: effect.lineCount > 1 ? Theme.textBody : Theme.textLarge; bold: true }
         fontSizeMode: Text.HorizontalFit
         minimumPixelSize: 13
         wrapMode: Text.NoWrap
@@ -35,8 +58,9 @@ GameRow {
     }
     GameLabel {
         id: marks
-        x: row.width - width - (row.resting ? 72 : 10)
-        y: 8
+        x: effect.x + effect.width - width
+        y: name.y + 4
+        text: letters.text.replace(/>([TCBF])</g, (all, letter) => "> " + L.s("LB-Skill-Mark-" + letter) + "<")
         font { pixelSize: Theme.textSmall; bold: true }
         wrapMode: Text.NoWrap
     }
@@ -44,29 +68,32 @@ GameRow {
         id: effect
         objectName: "excerpt"                // two lines; the skill's card has them all
         x: 58
-        y: effect.lineCount > 1 ? 22 : 31
-        width: row.width - x - (row.resting ? 72 : 10)
+        y: effect.lineCount > 1 ? 21 : 31
+        width: row.width - x - 46            // the cooldown's column stays free
+        text: formulas.text.split("\n").map(row.spelt).join("\n")
         color: Theme.ash
         opacity: row.resting ? 0.6 : 1
         font.pixelSize: Theme.textSmall
-        lineHeight: 0.85
+        lineHeight: 0.8
         maximumLineCount: 2
         elide: Text.ElideRight
     }
-    Picture {
-        visible: row.resting
-        x: cooldown.x - width - 4
-        width: 18
-        height: width
+    Label { id: cooldown; visible: false }
+    Column {
+        visible: row.resting || row.offered
+        x: row.width - width - 4
+        width: 40
         anchors.verticalCenter: parent.verticalCenter
-        icon: "ui_time"
-        color: Theme.dust
-    }
-    GameLabel {
-        id: cooldown
-        x: row.width - width - 12
-        anchors.verticalCenter: parent.verticalCenter
-        color: Theme.frost
-        font { pixelSize: 26; bold: true }
+        spacing: -2
+        Picture { width: parent.width; height: 16; icon: "ui_time"; color: Theme.ash }
+        GameLabel {
+            width: parent.width
+            horizontalAlignment: Text.AlignHCenter
+            text: row.offered ? skill.fullCooldown : cooldown.text
+            color: Theme.frost
+            font { pixelSize: Theme.textHeading; bold: true }
+            fontSizeMode: Text.HorizontalFit
+            wrapMode: Text.NoWrap
+        }
     }
 }

@@ -20,7 +20,7 @@ Picture {
         x: 20
         width: parent.width - 2 * x
         anchors { verticalCenter: parent.verticalCenter; verticalCenterOffset: -2 }
-        font { pixelSize: 18; bold: true }
+        font { pixelSize: Theme.textLarge; bold: true }
         fontSizeMode: Text.HorizontalFit
         minimumPixelSize: 12
         wrapMode: Text.NoWrap

@@ -1,31 +1,53 @@
 import QtQuick
 import Game
 
-// A line over a fighter. The newest stands lowest; older ones make room for it and fade. Blows are large.
-Item {
+// What just happened to a fighter, on a dark ground. Blows are large; older lines make room and fade.
+Rectangle {
     id: popup
     property int newer: 0                    // lines that came after it
-    readonly property bool isBlow: /^(<[^>]*>)?[-+]\d+</.test(body.text)
+    property var next: null                     // the first of them
+    readonly property bool sideways: (parent as BattlePopups)?.sideways ?? false
+    readonly property bool isBlocked: /^(<[^>]*>)?-0</.test(body.text)
+    readonly property bool isBlow: !isBlocked && /^(<[^>]*>)?[-+]\d+</.test(body.text)
+    readonly property real placeX: (next && sideways ? next.placeX - 2 : 0) - width
+    readonly property real placeY: (next && !sideways ? next.placeY - 2 : 0) - height
+    transform: Translate { x: popup.placeX; y: popup.placeY }    // its own x and y are reset when it is spawned
+    width: line.width + 2 * Theme.gap
+    height: isBlow ? 38 : 30
+    radius: Theme.radius
+    color: Qt.alpha(Theme.night, 0.85)
+    opacity: newer > 2 ? 0 : 1 - newer * 0.08
     onVisibleChanged: if (visible) coming.restart()
     GridPopupRow { lblBody: body; imgIcon: icon; autoDeleteTime: 1.8 }
 
-    NumberAnimation { id: coming; target: popup; property: "scale"; from: 1.5; to: 1; duration: Theme.open; easing.type: Easing.OutCubic }
+    component Words: GameLabel {
+        anchors.verticalCenter: parent.verticalCenter
+        font { pixelSize: Theme.textLarge; bold: true }
+        wrapMode: Text.NoWrap
+    }
+    NumberAnimation {
+        id: coming
+        target: popup
+        property: "scale"
+        from: 1.4
+        to: 1
+        duration: Theme.open
+        easing.type: Easing.OutCubic
+    }
     Row {
-        x: (popup.parent as BattlePopups)?.side ? 0 : -width / 2
-        y: -height - (popup.newer ? 14 + 26 * popup.newer : 0)
-        scale: popup.newer && popup.isBlow ? 0.7 : 1
-        transformOrigin: (popup.parent as BattlePopups)?.side ? Item.Left : Item.Center
+        id: line
+        anchors.centerIn: parent
+        height: 26
         spacing: 4
-        opacity: Math.max(0, 1 - popup.newer * 0.2)
-        Behavior on y { enabled: popup.newer > 0; NumberAnimation { duration: Theme.open; easing.type: Easing.OutCubic } }
 
         Picture { id: icon; width: 26; height: 26 }
-        GameLabel {
-            id: body
-            font { pixelSize: popup.isBlow ? 34 : 20; bold: true }
-            style: Text.Outline
-            styleColor: popup.isBlow ? Theme.bone : Theme.night      // on red enemies, too
-            wrapMode: Text.NoWrap
+        Picture { visible: popup.isBlocked; width: 26; height: 26; icon: "state_surrounded_shield_steel" }
+        Words { visible: popup.isBlocked; color: Theme.steel; text: L.s("LB-Battle-Blocked") }
+        Item {
+            visible: !popup.isBlocked
+            width: body.width
+            height: parent.height
+            Words { id: body; font.pixelSize: popup.isBlow ? Theme.textTitle : Theme.textLarge }
         }
     }
 }

@@ -1,10 +1,14 @@
 import QtQuick
 import Game
 
-// Where a fighter's popups rise: above its middle, or from here to the right.
+// The lane of a fighter's popups. The newest has its lower right corner here; older ones go upwards, or to the left.
 Item {
-    property bool side: false
+    property bool sideways: false
     onChildrenChanged: {
-        for (let i = 0; i < children.length; ++i) (children[i] as BattlePopup).newer = children.length - 1 - i
+        for (let i = children.length - 1; i >= 0; --i) {
+            const popup = children[i] as BattlePopup
+            popup.next = i + 1 < children.length ? children[i + 1] : null
+            popup.newer = children.length - 1 - i
+        }
     }
 }

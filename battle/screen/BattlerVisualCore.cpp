@@ -76,6 +76,8 @@ void BattlerVisualCore::Draw()
     if (!all) return;
     DrawExp();
     if (Parent && !Parent->IsEnemy) DrawRoom();
+    showsBoss = Parent && Parent->IsBoss;
+    emit drawn();
 }
 
 // ---- who it is
@@ -192,6 +194,7 @@ void BattlerVisualCore::DrawRoom()
         if (i < states.size()) ThisRoomState[i]->SetRoomState(states[i]);
     }
     if (RoomColorIcon) RoomColorIcon->SetColor(MasterQuery::GetRoomPointColor(room ? room->RoomColor : 0));
+    miasmaName = room && room->RoomColor > 0 ? L::S("NM-RoomColor-" + QString::number(room->RoomColor)) : "";
     const auto &theme = Run::CurrentChara ? Run::CurrentChara->CurrentFloorTheme : nullptr;
     const ExMasterData *row = theme ? theme->ThisMaster() : nullptr;
     SceneObject::SetActive(RoomThemeIcon, row);

@@ -12,6 +12,8 @@
 class BattlerVisualCore : public Behaviour, public BattlerPanel {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(bool boss MEMBER showsBoss NOTIFY drawn)
+    Q_PROPERTY(QString miasma MEMBER miasmaName NOTIFY drawn)  // empty in clear air
 
 public:
     using Behaviour::Behaviour;
@@ -73,6 +75,7 @@ public:
 signals:
     // For the look
     void struck();  // a hit was felt
+    void drawn();   // all of it, anew
     void acted();   // a banner tells what it does
 
 protected:
@@ -90,6 +93,8 @@ private:
     void DrawExp();
     void DrawRoom();
     QList<std::weak_ptr<StoredBattlerData>> watched;
+    bool showsBoss = false;
+    QString miasmaName;
     bool drawsNames = false, drawsHP = false, drawsAll = false;  // on the next frame
     bool isGone = false;                                         // the slain enemy's portrait has faded
 };

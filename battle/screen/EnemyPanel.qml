@@ -18,7 +18,7 @@ Item {
         sliderHP: hp
         sliderPetrify: petrify
         lblName: name
-        lblHP: health
+        lblHP: health.source
         goShield: marks.shield
         goBarrier: marks.barrier
         goReflect: marks.reflect
@@ -39,65 +39,66 @@ Item {
         width: panel.width
         height: panel.height
 
+        Rectangle {
+            visible: core.boss
+            anchors.fill: parent
+            gradient: Gradient {
+                GradientStop { position: 0; color: Qt.alpha(Theme.blood, 0.45) }
+                GradientStop { position: 1; color: "transparent" }
+            }
+        }
         BattlePortrait {
             id: portrait
-            y: 48
+            y: core.boss ? 14 : 48
             width: height * 0.8
-            height: parent.height - y
+            height: parent.height - y + (core.boss ? 14 : 0)
             anchors.horizontalCenter: parent.horizontalCenter
         }
+        Picture { id: crest; visible: core.boss; x: Theme.margin; width: 32; height: width; icon: "room_boss" }
         GameLabel {
             id: name
-            x: Theme.margin
-            y: 4
-            width: parent.width - 2 * x - health.width - Theme.gap
-            font { pixelSize: 20; bold: true }
+            opacity: action.visible && action.latest ? 0 : 1
+            x: Theme.margin + (core.boss ? crest.width + 4 : 0)
+            y: 2
+            width: health.x - x - Theme.gap
+            color: core.boss ? Theme.gold : Theme.bone
+            font { pixelSize: core.boss ? Theme.textHeading : Theme.textLarge + 2; bold: true }
             style: Text.Outline
             styleColor: Theme.night
             fontSizeMode: Text.HorizontalFit
-            minimumPixelSize: 14
+            minimumPixelSize: Theme.textSmall
             wrapMode: Text.NoWrap
             elide: Text.ElideMiddle
         }
-        GameLabel {
-            id: health
-            x: parent.width - width - Theme.margin
-            y: 6
-            font { pixelSize: 18; bold: true }
-            style: Text.Outline
-            styleColor: Theme.night
-            wrapMode: Text.NoWrap
+        BattleHealth { id: health; x: parent.width - width - Theme.margin; y: 6 }
+        BattleBar {
+            id: hp
+            x: Theme.margin
+            y: 32
+            width: parent.width - 2 * x
+            height: core.boss ? 22 : 18
+            color: core.boss ? Theme.ember : Theme.blood
+            shield: health.shield
         }
-        BattleBar { id: hp; x: Theme.margin; y: 32; width: parent.width - 2 * x; height: 18 }
         BattleBar { id: petrify; visible: value > 0; x: Theme.margin; y: 48; width: parent.width - 2 * x; height: 8; color: Theme.ash }
         StateIcons { id: states; x: Theme.margin; y: 54; onClicked: panel.statesAsked() }
         BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 56 }
     }
 
-    BattlePopups { id: popups; x: parent.width / 2; y: parent.height - 44 }
-    // Its plan, and over it what it does
+    // Three lanes keep the figure free: its deed in place of its name, its plan to the left, what it suffers to the right
+    ActionBanner { id: action; x: Theme.margin; y: -2; height: 34; most: health.x - x - Theme.gap; color: Theme.blood }
+    BattlePopups { id: popups; x: parent.width - Theme.margin; y: parent.height - 44 }
     Picture {
         id: plan
         visible: false
-        opacity: action.visible && action.latest ? 0 : 1
-        anchors.horizontalCenter: parent.horizontalCenter
-        y: 92
-        width: Math.min(parent.width - 2 * Theme.margin, plannedMove.implicitWidth + 56)
-        height: 36
+        x: Theme.margin
+        y: 96
+        width: 132
+        height: plannedMove.y + plannedMove.height + Theme.gap
         texture: "frame_field"
         border: 10
         color: Theme.ember
-        Picture { x: 12; anchors.verticalCenter: parent.verticalCenter; width: 18; height: 18; icon: "ui_next"; color: Theme.ember }
-        GameLabel {
-            id: plannedMove
-            x: 36
-            width: parent.width - x - 14
-            anchors.verticalCenter: parent.verticalCenter
-            font { pixelSize: 18; bold: true }
-            fontSizeMode: Text.HorizontalFit
-            minimumPixelSize: 12
-            wrapMode: Text.NoWrap
-        }
+        GameLabel { x: 10; y: 4; color: Theme.ember; font.pixelSize: Theme.textSmall; text: L.s("LB-Battle-NextMove") }
+        GameLabel { id: plannedMove; x: 10; y: 22; width: parent.width - 2 * x; lineHeight: 0.9; font.bold: true }
     }
-    ActionBanner { id: action; anchors.horizontalCenter: parent.horizontalCenter; y: 90; most: parent.width - 2 * Theme.margin; color: Theme.blood }
 }

@@ -11,7 +11,7 @@ Item {
     signal statesAsked
     signal logAsked
     signal escapeAsked
-    implicitHeight: 132
+    implicitHeight: 140
 
     BattlerVisualCore {
         id: core
@@ -25,7 +25,7 @@ Item {
         sliderExp: experience
         lblExp: gained
         lblName: name
-        lblHP: health
+        lblHP: health.source
         goShield: marks.shield
         goBarrier: marks.barrier
         goReflect: marks.reflect
@@ -39,7 +39,7 @@ Item {
         states: [states.m0, states.m1, states.m2, states.m3, states.m4, states.m5, states.m6]
         lblMoreStates: states.more
         thisRoomState: [room0.mark, room1.mark, room2.mark]
-        roomColorIcon: miasma
+        roomColorIcon: miasma.source
         roomThemeIcon: theme
         onStruck: portrait.wound()
     }
@@ -56,7 +56,7 @@ Item {
             x: 104
             y: 34
             width: parent.width - x - Theme.margin - marks.width
-            font { pixelSize: 18; bold: true }
+            font { pixelSize: Theme.textLarge; bold: true }
             fontSizeMode: Text.HorizontalFit
             minimumPixelSize: 13
             wrapMode: Text.NoWrap
@@ -69,7 +69,8 @@ Item {
             y: 60
             width: parent.width - x - Theme.margin
             height: 26
-            GameLabel { id: health; anchors.centerIn: parent; font { pixelSize: 18; bold: true } style: Text.Outline; styleColor: Theme.night; wrapMode: Text.NoWrap }
+            shield: health.shield
+            BattleHealth { id: health; anchors.centerIn: parent }
         }
         BattleBar { id: petrify; visible: value > 0; x: 104; y: 55; width: hp.width; height: 8; color: Theme.ash }
         BattleBar { id: experience; x: 104; y: 88; width: hp.width; height: 8; color: Theme.gold }
@@ -86,32 +87,38 @@ Item {
         StateIcons { id: states; x: 104; y: 98; onClicked: panel.statesAsked() }
     }
 
-    Row {
+    GameButton {
+        id: log
+        objectName: "log"
+        x: parent.width - width - Theme.margin
+        y: 97
+        width: Theme.touch
+        small: true
+        icon: "ui_log"
+        onClicked: panel.logAsked()
+    }
+    GameButton {
+        objectName: "toEscape"
+        visible: panel.canEscape
         x: parent.width - width - Theme.margin
         y: -14
-        spacing: 4
-        GameButton { objectName: "log"; small: true; icon: "ui_log"; onClicked: panel.logAsked() }
-        GameButton { objectName: "toEscape"; small: true; visible: panel.canEscape; icon: panel.leaving ? "ui_right" : "ui_exit"; text: L.s(panel.leaving ? "LB-Run-Skills" : "LB-Battle-Escape"); onClicked: panel.escapeAsked() }
+        small: true
+        icon: panel.leaving ? "ui_right" : "ui_exit"
+        text: L.s(panel.leaving ? "LB-Run-Skills" : "LB-Battle-Escape")
+        onClicked: panel.escapeAsked()
     }
     Row {
         x: Theme.margin
         y: -7
         height: Theme.touchSmall
         spacing: Theme.gap
-        Picture {
-            id: miasma
-            width: 18
-            height: 18
-            anchors.verticalCenter: parent.verticalCenter
-            texture: "frame_knob"
-            PointerArea { anchors { fill: parent; margins: -12 } onClicked: core.OnClickRoomColor() }
-        }
+        MiasmaMark { id: miasma; name: core.miasma; named: !room0.visible; onClicked: core.OnClickRoomColor() }
         Picture { id: theme; width: 18; height: 18; anchors.verticalCenter: parent.verticalCenter; texture: "frame_knob" }
         RoomStateMark { id: room0; named: !room1.visible; onClicked: core.OnClickRoomState(0) }
         RoomStateMark { id: room1; named: false; onClicked: core.OnClickRoomState(1) }
         RoomStateMark { id: room2; named: false; onClicked: core.OnClickRoomState(2) }
     }
-    BattlePopups { id: popups; side: true; x: Theme.margin; y: -4 }
+    BattlePopups { id: popups; sideways: true; x: log.x - 4; y: 128 }
     ActionBanner { id: action; x: 102; y: 24; height: 34; most: parent.width - x - Theme.margin; color: Theme.leather }
     Picture {
         id: fallen
@@ -124,6 +131,6 @@ Item {
         border: 10
         color: Theme.blood
         onVisibleChanged: if (visible) Motion.open(this)
-        GameLabel { id: cause; anchors { fill: parent; margins: 8 } horizontalAlignment: Text.AlignHCenter; verticalAlignment: Text.AlignVCenter; font { pixelSize: 18; bold: true } fontSizeMode: Text.Fit; minimumPixelSize: 12 }
+        GameLabel { id: cause; anchors { fill: parent; margins: 8 } horizontalAlignment: Text.AlignHCenter; verticalAlignment: Text.AlignVCenter; font { pixelSize: Theme.textLarge; bold: true } fontSizeMode: Text.Fit; minimumPixelSize: 12 }
     }
 }

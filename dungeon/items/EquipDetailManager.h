@@ -5,6 +5,7 @@
 class EquipDetailManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(int slot MEMBER slot NOTIFY slotChanged)  // of the item that shows
 
 public:
     using Behaviour::Behaviour;
@@ -15,4 +16,10 @@ public:
     void SetData(
         const StoredEquipData &item, const StoredEquipData *previous = nullptr, const StoredEquipData *next = nullptr);
     void SetCurseData(const PossItems &curses);
+
+signals:
+    void slotChanged();
+
+private:
+    int slot = 0;
 };

@@ -2,38 +2,31 @@ import QtQuick
 import Game
 
 // The merchant's five items. One is chosen, and compared with what is worn.
-Item {
+OfferFrame {
     id: view
+    figure: "figure_merchant"
+    answers: [
+        GameButton { objectName: "leaveShop"; text: L.s("LB-Shop-Leave"); onClicked: shop.OnClickCancel() },
+        GameButton {
+            objectName: "buyItem"
+            kind: GameButton.Primary
+            text: L.s("LB-Offer-Buy").replace("{0}", /-(\d+)/.exec(terms.text)?.[1] ?? "")
+            onClicked: shop.OnClickConfirm()
+        }
+    ]
 
-    MainEquipShopScreen { id: shop; imgChara: picture; lblBody: body; grid: lineup; before: worn.detail; after: chosen.detail; lblOKBtn: buy }
+    MainEquipShopScreen {
+        id: shop
+        imgChara: view.picture
+        lblBody: view.body
+        grid: lineup
+        before: pair.worn
+        after: pair.offer
+        lblOKBtn: terms
+    }
     GridEquipShopItems { id: lineup; shop: shop; gridList: items; rowPrefab: Component { ShopItem { } } }
 
-    Picture { id: picture; anchors.horizontalCenter: parent.horizontalCenter; width: 300; height: Math.max(90, slab.y - 4) }
-    GamePanel {
-        id: slab
-        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
-        height: 470
-
-        GameLabel { id: body; x: 18; y: 18; width: parent.width - 2 * x; font.pixelSize: 17 }
-        Row { id: items; x: 14; y: 76; height: 64; spacing: 6 }
-        Row {
-            id: pair
-            x: 14
-            y: 148
-            width: parent.width - 2 * x
-            height: buttons.y - y - Theme.gap
-            spacing: Theme.gap
-            ItemDetail { id: worn; width: (pair.width - pair.spacing) / 2; height: pair.height; title: L.s("LB-Offer-Now") }
-            ItemDetail { id: chosen; width: worn.width; height: pair.height; title: L.s("LB-Offer-New") }
-        }
-        Row {
-            id: buttons
-            x: 14
-            y: parent.height - height - 14
-            width: parent.width - 2 * x
-            spacing: Theme.gap
-            GameButton { objectName: "leaveShop"; width: (parent.width - parent.spacing) / 2; implicitHeight: 60; text: L.s("LB-Shop-Leave"); onClicked: shop.OnClickCancel() }
-            GameButton { id: buy; objectName: "buyItem"; width: (parent.width - parent.spacing) / 2; implicitHeight: 60; onClicked: shop.OnClickConfirm() }
-        }
-    }
+    Button { id: terms; visible: false }
+    Row { id: items; width: parent.width; height: 76; spacing: 6 }
+    ItemPair { id: pair; anchors { fill: parent; topMargin: items.height + Theme.gap } }
 }

@@ -27,6 +27,7 @@ void RowEquipShopItem::SetVisual()
     if (!ThisData) return;
     TextureManager::SetSpriteImage(ImgIcon, ThisData->Item->DispImage);
     LblNumber->SetText(QString::number(ThisData->idx));
+    LblPrice->SetText(QString::number(ThisData->Item->ShopPrice()));
     BtnThis->SetInteractable(ThisData->idx != 1);
 }
 

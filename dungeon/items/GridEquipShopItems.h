@@ -37,6 +37,7 @@ public:
     WIRED(Button, btnThis, BtnThis);  // can't be pressed while the item is chosen
     WIRED(Picture, imgIcon, ImgIcon);
     WIRED(Label, lblNumber, LblNumber);
+    WIRED(Label, lblPrice, LblPrice);
 
     void SetVisual() override;
     void OnClickEvent() override;

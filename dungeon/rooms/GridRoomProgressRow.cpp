@@ -45,6 +45,8 @@ void GridRoomProgressRow::SetVisual()
     if (!ThisData) return;
     WatchScout();
     const bool isSeen = ThisData->CanSee(), isOpen = ThisData->Opened();
+    barred = !isOpen;
+    emit barredChanged();
     LblCurrent->SetText(L::S("WORD_CURRENT_POINT"));
     SceneObject::SetActive(LblCurrent, ThisData->index == 0);
     SceneObject::SetActive(LblColor, isSeen || !isOpen);

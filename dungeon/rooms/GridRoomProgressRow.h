@@ -22,6 +22,7 @@ struct RoomRowData : RowDataBase {
 class GridRoomProgressRow : public GRID_ROW(RoomRowData) {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(bool barred MEMBER barred NOTIFY barredChanged)
 
 public:
     using GridRowBase<RoomRowData>::GridRowBase;
@@ -36,10 +37,14 @@ public:
     void OnLongClickEvent() override;
     Q_INVOKABLE void OnClickRoomColor();
 
+signals:
+    void barredChanged();
+
 private:
     void ShowMarks();
     void ShowMission();
     void ShowColors();
     void WatchScout();
     std::weak_ptr<StoredBattlerData> watched;
+    bool barred = false;
 };

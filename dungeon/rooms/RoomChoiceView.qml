@@ -28,7 +28,7 @@ Item {
         x: Theme.margin
         y: near.y - height - Theme.gap
         width: parent.width - 2 * x
-        height: 92
+        height: 80
         spacing: Theme.gap
         RoomCard { id: farLeft1; far: true; width: far.card; height: far.height; objectName: "room3" }
         RoomCard { id: farLeft2; far: true; width: far.card; height: far.height; objectName: "room4" }
@@ -41,7 +41,7 @@ Item {
         x: Theme.margin
         y: here.y - height - Theme.gap
         width: parent.width - 2 * x
-        height: 180
+        height: Math.min(230, here.y - far.height - 3 * Theme.gap)
         spacing: Theme.gap
         RoomCard { id: nextLeft; width: near.card; height: near.height; objectName: "room1" }
         RoomCard { id: nextRight; width: near.card; height: near.height; objectName: "room2" }
@@ -59,7 +59,7 @@ Item {
         far: true
         x: Theme.margin
         y: hero.y - 14
-        width: parent.width - 2 * x - 62
+        width: parent.width - 2 * x
         height: 44
     }
     Column {

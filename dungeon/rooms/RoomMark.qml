@@ -1,24 +1,26 @@
 import QtQuick
 import Game
 
-// What a room holds, on its card.
+// What a room holds, on its card: an icon beside its name, or above it when it is all there is.
 Item {
     id: place
     readonly property alias mark: mark
+    readonly property string picture: icon.icon
     property bool small
+    property bool alone
     visible: false
-    width: small ? 34 : parent ? parent.width : 0
-    height: small ? 34 : 44
+    height: small ? 34 : alone ? 116 : 42
 
     GridRoomTypeRow { id: mark; lblName: name; imgIcon: icon }
-    Picture { id: icon; width: place.small ? 32 : 42; height: width; anchors.verticalCenter: parent.verticalCenter }
+    Picture { id: icon; x: place.alone ? (place.width - width) / 2 : 0; width: place.small ? 32 : place.alone ? 84 : 42; height: width }
     GameLabel {
         id: name
         visible: !place.small
-        x: 50
+        x: place.alone ? 0 : 48
+        y: place.alone ? icon.height + 2 : (place.height - height) / 2
         width: parent.width - x
-        anchors.verticalCenter: parent.verticalCenter
-        font { pixelSize: 19; bold: true }
+        horizontalAlignment: place.alone ? Text.AlignHCenter : Text.AlignLeft
+        font { pixelSize: place.alone ? Theme.textHeading : Theme.textLarge; bold: true }
         fontSizeMode: Text.HorizontalFit
         minimumPixelSize: 12
         wrapMode: Text.NoWrap

@@ -5,7 +5,12 @@ import Game
 GameRow {
     id: view
     width: parent ? parent.width : 0
-    height: Math.max(Theme.touch + 6, body.visible ? body.height + 20 : 0, image.visible ? 76 : 0)
+    // A text that ends its line is an entry of a log, only to be read; a row with nothing on it parts two groups.
+    readonly property bool isEntry: body.text.endsWith("\n")
+    readonly property bool isRule: !body.text && !button.visible && !icon.visible && !image.visible
+    tint: isEntry || isRule ? "transparent" : Theme.slate
+    height: isRule ? Theme.gap : isEntry ? body.height * (1 - 1 / body.lineCount)
+          : Math.max(Theme.touch + 6, body.visible ? body.height + 20 : 0, image.visible ? 76 : 0)
 
     GridExDropdownRow {
         id: row
@@ -24,6 +29,7 @@ GameRow {
     }
     QuickFilterTarget { id: filterText }
 
+    Rectangle { visible: view.isRule; anchors.centerIn: parent; width: parent.width; height: Theme.line; color: Theme.leather }
     Row {
         id: before
         x: 8
@@ -44,6 +50,7 @@ GameRow {
     GameLabel {
         id: body
         anchors { left: before.right; right: after.left; leftMargin: 6; rightMargin: 8; verticalCenter: parent.verticalCenter }
+        anchors.verticalCenterOffset: view.isEntry ? (height - view.height) / 2 : 0
         maximumLineCount: 4
         elide: Text.ElideRight
         AttachVisualText { id: bodyBinding; useLang: false }

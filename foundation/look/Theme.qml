@@ -29,6 +29,7 @@ QtObject {
 
     readonly property int textTitle: 34
     readonly property int textHeading: 22
+    readonly property int textLarge: 18             // names, and what a screen is there to tell
     readonly property int textBody: 16
     readonly property int textSmall: 13
     readonly property int textTiny: 11              // counters on icons, nothing to be read

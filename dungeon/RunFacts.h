@@ -1,0 +1,28 @@
+#pragma once
+#include "Behaviour.h"
+
+// What the views of a run draw by themselves: the floor, the adventurer's health, and its figures at the end.
+class RunFacts : public Behaviour {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(int floor MEMBER floor NOTIFY changed)
+    Q_PROPERTY(double health MEMBER health NOTIFY changed)
+    Q_PROPERTY(double maxHealth MEMBER maxHealth NOTIFY changed)
+    Q_PROPERTY(bool burdened MEMBER burdened NOTIFY changed)
+
+public:
+    using Behaviour::Behaviour;
+    Q_INVOKABLE QString Figure(const QString &statistic) const;
+    Q_INVOKABLE QString Fate() const;  // who killed the adventurer, and with what; empty when nothing did
+
+signals:
+    void changed();
+
+protected:
+    void OnUpdate() override;
+
+private:
+    int floor = 1;
+    double health = 0, maxHealth = 1;
+    bool burdened = false;
+};
