@@ -25,12 +25,14 @@ GameVeil {
         Button { id: page; visible: false }      // is given the name of the page that shows
         GameTabs {
             id: tabs
+            readonly property var keys: [
+                "WORD_EQUIP_PARAMETER", "WORD_PERMANENT_PARAMETER", "WORD_ALL_PARAMETER", "WORD_SPREAD_CURSE"
+            ]
             objectName: "effectsPages"
             x: Theme.margin
             y: hero.y + hero.height + Theme.gap
             width: parent.width - 2 * x
-            pages: ["WORD_EQUIP_PARAMETER", "WORD_PERMANENT_PARAMETER", "WORD_ALL_PARAMETER", "WORD_SPREAD_CURSE"]
-                .slice(0, view.burdened ? 4 : 3).map(key => L.s(key))
+            pages: keys.slice(0, view.burdened ? 4 : 3).map(key => L.s(key))
             onIndexChanged: {
                 for (let i = 0; i < pages.length && page.text !== pages[index]; ++i) view.pageAsked()
             }

@@ -30,7 +30,14 @@ Item {
         anchors.centerIn: parent
         width: parent.width - 4 * Theme.margin
         spacing: 2 * Theme.gap
-        GameHeading { id: name; width: parent.width; horizontalAlignment: Text.AlignHCenter; font.pixelSize: Theme.textTitle; style: Text.Outline; styleColor: Theme.night }
+        GameHeading {
+            id: name
+            width: parent.width
+            horizontalAlignment: Text.AlignHCenter
+            font.pixelSize: Theme.textTitle
+            style: Text.Outline
+            styleColor: Theme.night
+        }
         GameDivider { width: parent.width }
         GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter }
         Item {

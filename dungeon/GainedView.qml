@@ -24,7 +24,12 @@ Item {
             spacing: 14
             GameHeading { id: title; width: parent.width; horizontalAlignment: Text.AlignHCenter }
             Picture { id: icon; width: 96; height: width; anchors.horizontalCenter: parent.horizontalCenter }
-            GameLabel { id: name; width: parent.width; horizontalAlignment: Text.AlignHCenter; font { pixelSize: 20; bold: true } }
+            GameLabel {
+                id: name
+                width: parent.width
+                horizontalAlignment: Text.AlignHCenter
+                font { pixelSize: 20; bold: true }
+            }
             Row {
                 anchors.horizontalCenter: parent.horizontalCenter
                 spacing: Theme.gap
@@ -33,7 +38,14 @@ Item {
                 GameLabel { id: cost; wrapMode: Text.NoWrap }
             }
             GameLabel { id: body; width: parent.width; lineHeight: 1.2 }
-            GameButton { objectName: "gainedClose"; width: parent.width; implicitHeight: Theme.touchLarge; kind: GameButton.Primary; text: L.s("WORD_CLOSE"); onClicked: view.answered() }
+            GameButton {
+                objectName: "gainedClose"
+                width: parent.width
+                implicitHeight: Theme.touchLarge
+                kind: GameButton.Primary
+                text: L.s("WORD_CLOSE")
+                onClicked: view.answered()
+            }
         }
     }
 }

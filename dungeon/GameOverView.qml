@@ -79,7 +79,14 @@ Item {
                     onClicked: view.shareAsked()
                 }
             }
-            GameButton { objectName: "closeRun"; width: parent.width; implicitHeight: Theme.touchLarge; kind: GameButton.Primary; text: L.s("LB-End-Close"); onClicked: view.closed() }
+            GameButton {
+                objectName: "closeRun"
+                width: parent.width
+                implicitHeight: Theme.touchLarge
+                kind: GameButton.Primary
+                text: L.s("LB-End-Close")
+                onClicked: view.closed()
+            }
         }
     }
 

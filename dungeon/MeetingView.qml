@@ -13,7 +13,12 @@ Item {
         onClicked: meeting.OnClickAction(action)
     }
 
-    ControllerMainMeetingChara { id: meeting; imgStand: picture; lblBody: body; actionButtons: [request, alms, slay, steal] }
+    ControllerMainMeetingChara {
+        id: meeting
+        imgStand: picture
+        lblBody: body
+        actionButtons: [request, alms, slay, steal]
+    }
 
     Picture {
         id: picture
@@ -26,7 +31,14 @@ Item {
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
         height: 130 + body.height
 
-        GameLabel { id: body; x: 20; y: 20; width: parent.width - 2 * x; lineHeight: 1.2; font.pixelSize: Theme.textLarge }
+        GameLabel {
+            id: body
+            x: 20
+            y: 20
+            width: parent.width - 2 * x
+            lineHeight: 1.2
+            font.pixelSize: Theme.textLarge
+        }
         GameButtonRow {
             x: Theme.margin
             y: parent.height - height - Theme.margin

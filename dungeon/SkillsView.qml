@@ -36,6 +36,16 @@ GameVeil {
             height: close.y - y - Theme.gap
             GameLabel { id: body; width: page.width - 14 }
         }
-        GameButton { id: close; objectName: "closeSkills"; x: 14; y: parent.height - height - 14; width: parent.width - 2 * x; implicitHeight: Theme.touchLarge; kind: GameButton.Primary; text: L.s("WORD_CLOSE"); onClicked: view.closed() }
+        GameButton {
+            id: close
+            objectName: "closeSkills"
+            x: 14
+            y: parent.height - height - 14
+            width: parent.width - 2 * x
+            implicitHeight: Theme.touchLarge
+            kind: GameButton.Primary
+            text: L.s("WORD_CLOSE")
+            onClicked: view.closed()
+        }
     }
 }

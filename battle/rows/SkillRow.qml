@@ -14,7 +14,8 @@ GameRow {
     // "Damage (Pow:100/ Hit:95/STR)" as words with bright numbers; a power that the words name already is left out.
     function spelt(line: string): string {
         const bright = number => `<color=#EDC><b>${number}</b></color>`
-        const [, lead, power, hit, by] = /^(.*?) *(?:\((?=Pow:| Hit:|<)(?:Pow:([\d.]+)\/?)?(?: Hit:([\d.]+)\/?)?(.*)\))?$/.exec(line)
+        const formula = /^(.*?) *(?:\((?=Pow:| Hit:|<)(?:Pow:([\d.]+)\/?)?(?: Hit:([\d.]+)\/?)?(.*)\))?$/
+        const [, lead, power, hit, by] = formula.exec(line)
         const parts = [lead.replace(/\b1 turns/, "1 turn")]
         const isShare = power && />%/.test(by)
         if (isShare) parts.push(bright(power) + by)

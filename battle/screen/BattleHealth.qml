@@ -26,7 +26,14 @@ Row {
     Figure { text: health.shield > 0 ? health.shield : ""; color: Theme.gold; rightPadding: 4 }
     Repeater {
         model: health.charges ? 1 : health.barrier.length
-        Rectangle { y: 4; width: 14; height: 14; radius: 7; color: Theme.frost; border { width: 2; color: Theme.night } }
+        Rectangle {
+            y: 4
+            width: 14
+            height: 14
+            radius: 7
+            color: Theme.frost
+            border { width: 2; color: Theme.night }
+        }
     }
     Figure { text: health.charges; color: Theme.frost }
 }

@@ -85,7 +85,7 @@ Item {
         BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 56 }
     }
 
-    // Three lanes keep the figure free: its deed in place of its name, its plan to the left, what it suffers to the right
+    // The figure stays free: its deed stands in place of its name, its plan to the left, popups to the right
     ActionBanner { id: action; x: Theme.margin; y: -2; height: 34; most: health.x - x - Theme.gap; color: Theme.blood }
     BattlePopups { id: popups; x: parent.width - Theme.margin; y: parent.height - 44 }
     Picture {

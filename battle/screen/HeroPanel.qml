@@ -6,6 +6,7 @@ Item {
     id: panel
     property alias visual: core
     property bool canEscape
+    property bool showsRoom: true
     property bool leaving                    // the escape shows in place of the skills
     property alias acts: action.latest
     signal statesAsked
@@ -49,7 +50,14 @@ Item {
         width: panel.width
         height: panel.height
 
-        BattlePortrait { id: portrait; x: Theme.margin; y: 32; width: 80; height: 100; opacity: fallen.visible ? 0.4 : 1 }
+        BattlePortrait {
+            id: portrait
+            x: Theme.margin
+            y: 32
+            width: 80
+            height: 100
+            opacity: fallen.visible ? 0.4 : 1
+        }
         GameLabel {
             id: name
             visible: !(action.visible && action.latest)
@@ -108,12 +116,19 @@ Item {
         onClicked: panel.escapeAsked()
     }
     Row {
+        visible: panel.showsRoom
         x: Theme.margin
         y: -7
         height: Theme.touchSmall
         spacing: Theme.gap
         MiasmaMark { id: miasma; name: core.miasma; named: !room0.visible; onClicked: core.OnClickRoomColor() }
-        Picture { id: theme; width: 18; height: 18; anchors.verticalCenter: parent.verticalCenter; texture: "frame_knob" }
+        Picture {
+            id: theme
+            width: 18
+            height: 18
+            anchors.verticalCenter: parent.verticalCenter
+            texture: "frame_knob"
+        }
         RoomStateMark { id: room0; named: !room1.visible; onClicked: core.OnClickRoomState(0) }
         RoomStateMark { id: room1; named: false; onClicked: core.OnClickRoomState(1) }
         RoomStateMark { id: room2; named: false; onClicked: core.OnClickRoomState(2) }
@@ -131,6 +146,14 @@ Item {
         border: 10
         color: Theme.blood
         onVisibleChanged: if (visible) Motion.open(this)
-        GameLabel { id: cause; anchors { fill: parent; margins: 8 } horizontalAlignment: Text.AlignHCenter; verticalAlignment: Text.AlignVCenter; font { pixelSize: Theme.textLarge; bold: true } fontSizeMode: Text.Fit; minimumPixelSize: 12 }
+        GameLabel {
+            id: cause
+            anchors { fill: parent; margins: 8 }
+            horizontalAlignment: Text.AlignHCenter
+            verticalAlignment: Text.AlignVCenter
+            font { pixelSize: Theme.textLarge; bold: true }
+            fontSizeMode: Text.Fit
+            minimumPixelSize: 12
+        }
     }
 }

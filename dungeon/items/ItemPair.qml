@@ -14,7 +14,13 @@ Item {
         outgoing: true
         slotNumber: offer.slotNumber
     }
-    ItemDetail { id: offer; x: worn.width + Theme.gap; width: worn.width; height: worn.height; title: L.s("LB-Offer-New") }
+    ItemDetail {
+        id: offer
+        x: worn.width + Theme.gap
+        width: worn.width
+        height: worn.height
+        title: L.s("LB-Offer-New")
+    }
     GameLabel {
         id: hint
         anchors { bottom: parent.bottom; bottomMargin: -4; horizontalCenter: parent.horizontalCenter }

@@ -8,7 +8,12 @@ Button {
     height: 76
 
     RowEquipShopItem { btnThis: row; imgIcon: icon; lblNumber: number; lblPrice: price }
-    Picture { anchors.fill: parent; texture: "frame_card"; border: 8; color: row.interactable ? Theme.slate : Theme.leather }
+    Picture {
+        anchors.fill: parent
+        texture: "frame_card"
+        border: 8
+        color: row.interactable ? Theme.slate : Theme.leather
+    }
     Rectangle {
         visible: !row.interactable
         anchors.fill: parent

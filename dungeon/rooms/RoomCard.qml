@@ -6,7 +6,8 @@ import Game
 PointerArea {
     id: card
     property bool far
-    readonly property var shown: [first, second, third, fourth].filter(mark => mark.visible).map(mark => mark.picture)
+    readonly property var marks: [first, second, third, fourth]
+    readonly property var shown: marks.filter(mark => mark.visible).map(mark => mark.picture)
     readonly property bool isEmpty: shown.length === 0 && !place.visible && !row.barred
     readonly property bool hasBoss: shown.includes(L.s("WORD_IMAGE_ICON_BOSS"))
     readonly property bool hasWanderer: shown.includes(L.s("WORD_IMAGE_ICON_PLAYER_CORPSE"))

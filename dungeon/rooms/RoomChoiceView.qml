@@ -48,6 +48,7 @@ Item {
     }
     HeroPanel {
         id: hero
+        showsRoom: false                     // the card of the present room does
         width: parent.width
         y: foot.y - height - Theme.gap
         onLogAsked: view.logAsked()

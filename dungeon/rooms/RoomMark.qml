@@ -12,7 +12,12 @@ Item {
     height: small ? 34 : alone ? 116 : 42
 
     GridRoomTypeRow { id: mark; lblName: name; imgIcon: icon }
-    Picture { id: icon; x: place.alone ? (place.width - width) / 2 : 0; width: place.small ? 32 : place.alone ? 84 : 42; height: width }
+    Picture {
+        id: icon
+        x: place.alone ? (place.width - width) / 2 : 0
+        width: place.small ? 32 : place.alone ? 84 : 42
+        height: width
+    }
     GameLabel {
         id: name
         visible: !place.small

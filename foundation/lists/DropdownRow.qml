@@ -29,7 +29,13 @@ GameRow {
     }
     QuickFilterTarget { id: filterText }
 
-    Rectangle { visible: view.isRule; anchors.centerIn: parent; width: parent.width; height: Theme.line; color: Theme.leather }
+    Rectangle {
+        visible: view.isRule
+        anchors.centerIn: parent
+        width: parent.width
+        height: Theme.line
+        color: Theme.leather
+    }
     Row {
         id: before
         x: 8
@@ -38,13 +44,21 @@ GameRow {
             id: icon
             width: 46
             height: parent.height
-            Picture { width: 40; height: 40; anchors.verticalCenter: parent.verticalCenter; AttachVisualImage { id: iconBinding } }
+            Picture {
+                width: 40
+                height: 40
+                anchors.verticalCenter: parent.verticalCenter
+                AttachVisualImage { id: iconBinding }
+            }
         }
         Item {
             id: image
             width: 62
             height: parent.height
-            Picture { anchors { fill: parent; topMargin: 4; bottomMargin: 5; rightMargin: 6 } AttachVisualRawImage { id: imageBinding } }
+            Picture {
+                anchors { fill: parent; topMargin: 4; bottomMargin: 5; rightMargin: 6 }
+                AttachVisualRawImage { id: imageBinding }
+            }
         }
     }
     GameLabel {

@@ -2,6 +2,8 @@
 #include "GameLanguage.h"
 #include "L.h"
 #include "LiveRun.h"
+#include "ToastManager.h"
+#include <gmock/gmock.h>
 
 // What the screens of a run tell at a glance, in both languages.
 class RunLooks : public LiveRun, public testing::WithParamInterface<const char *> {
@@ -10,6 +12,7 @@ protected:
     {
         LiveRun::SetUp();
         GameLanguage::Choose(GetParam());
+        LangManager().InitLang();
         UserData::SetFreeValue("RoomTutorial-SkillMod", 1);
         Chara().CurrentRoom->ClearEvents();
     }
@@ -94,8 +97,15 @@ TEST_P(RunLooks, Offers)
 
 TEST_P(RunLooks, Event)
 {
-    Open(Run::ROOM_TYPE_EVENT_BY_MASTER);
+    Hero().SetHP(10);
+    Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_EVENT_BY_MASTER, 0);
+    Chara().CurrentRoom->Recent()->Body = "ES000001";  // a cot
+    Enter("RoomEvent");
     Picture("event");
+    EXPECT_THAT(Find("eventHealth")->property("text").toString().toStdString(), testing::StartsWith("HP 10/"));
+    Tap("answerNo");
+    Picture("outcome");
+    EXPECT_TRUE(ToastManager::Instance()->LblBody->Text().contains("HP +" + QString::number(Hero().HP() - 10)));
 }
 
 TEST_P(RunLooks, Results)
