@@ -28,7 +28,11 @@ RelayChatStoredData RelayChatStoredData::Convert(const QString &json)
     return {read.poster, read.DispName, read.ImgPath, read.Body};
 }
 
-QString RelayChatStoredData::ShortBody() const { return Body.size() <= 20 ? Body : Body.left(18) + "..."; }
+QString RelayChatStoredData::ShortBody() const
+{
+    if (Body.size() <= 20) return Body;
+    return Body.left(Body[17].isHighSurrogate() ? 17 : 18) + "...";  // never half an emoji
+}
 
 QString RelayChatStoredData::DispBodyInList() const
 {

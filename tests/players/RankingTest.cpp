@@ -185,6 +185,18 @@ TEST_F(Rankings, TheScreenSaysWhyItIsEmptyAndDropsALateAnswer)
     Photograph("ranking-empty");
 }
 
+TEST_F(Rankings, ACategoryThatCannotBeFetchedDoesNotShowTheRowsOfTheOneBefore)
+{
+    Store("ann", R"({"DispName":"Ann"})", 3);
+    Arrive();
+    Visit("rankings");
+    ASSERT_EQ(Rows().size(), 1);
+    service->Local()->Do([](GameServer &server) { server.FailNext = 1; });
+    Choose(L::S("WORD_RECENT_DEAD"));
+    EXPECT_EQ(Read("rankingPanel/status"), L::S("LB-Ranking-Failed").toStdString());
+    EXPECT_TRUE(Rows().isEmpty());
+}
+
 TEST_F(Rankings, TheyStayShutOutsideTheirPeriodAndOffline)
 {
     Arrive();

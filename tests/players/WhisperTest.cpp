@@ -21,6 +21,12 @@ protected:
     }
 };
 
+TEST_F(WhisperTest, AShortenedPostDoesNotEndInHalfAnEmoji)
+{
+    const QString start(17, 'a');
+    EXPECT_EQ(RelayChatStoredData("", "", "", start + "🔥🔥").ShortBody(), start + "...");
+}
+
 TEST_F(WhisperTest, APostStandsFirstAndReplacesTheOneBefore)
 {
     InviteTownsfolk();

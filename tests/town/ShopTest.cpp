@@ -255,6 +255,20 @@ TEST_F(ShopTest, MissionsAreListedAndExplained)
     EXPECT_TRUE(Shows("shopPanel/about"));
 }
 
+TEST_F(ShopTest, TheLeagueLeadsToItsMissionsAndItsShop)
+{
+    UserData::SetClearedFloorMax(5);
+    Arrive();
+    Visit("league");
+    Tap("leaguePanel/missions");
+    ASSERT_FALSE(Missions().isEmpty());
+    for (const QString &id : Missions()) EXPECT_TRUE(Masters::GetByID(id)->HasTag("League")) << id.toStdString();
+    Back();
+    Tap("leaguePanel/rewards");
+    Settle();
+    EXPECT_TRUE(Offers().contains("SI000701"));
+}
+
 TEST_F(ShopTest, AnEmptyGiftBoxLeadsToTheMissions)
 {
     Save().GiftBox.clear();

@@ -59,7 +59,9 @@ void SelectCharaListManager::Request(const QString &key, const std::function<voi
             }
         },
         [=, this](const QString &) {
-            if (isAwaited()) SetStatus("LB-Ranking-Failed");
+            if (!isAwaited()) return;
+            SetData(RowList<SelectCharaRowData>());  // they are another category's
+            SetStatus("LB-Ranking-Failed");
         });
 }
 
