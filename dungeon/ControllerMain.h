@@ -150,6 +150,7 @@ public:
     void OnClickNewConfirmableEvent(bool result);  // of an event scene
     void OnClickConfirmableEvent_Spread_curse(bool result);
     void OnClickConfirmableEvent_Roamer(bool);
+    void OnClickConfirmableEvent_Opened_player_corpse(bool result);
     void OnClickConfirmableEvent_Defeat(bool);
     void OnClickConfirmableEvent_Prophet(bool);
     void OnClickConfirmableEvent_Dungeon_boss(bool);
@@ -158,6 +159,47 @@ public:
     void OnClickConfirmableEvent_Register_versus(bool result);
     void OnClickConfirmableEvent_Revive(bool);
     static QList<std::shared_ptr<GiftData>> GetHallOfFameRewards();
+
+    // ---- classic events: known by their number, not by their kind (_Classic)
+
+    void OpenCurrentEvent_Classic();
+    void OnClickConfirmableEvent_Old_HEAL(bool result);
+    void OnClickConfirmableEvent_Old_LIGHT(bool result);
+    void OnClickConfirmableEvent_Old_VIT(bool result);
+    void OnClickConfirmableEvent_Old_VOICE(bool result);
+    void OnClickConfirmableEvent_Old_REST(bool result);
+    void OnClickConfirmableEvent_Old_TELEPORT(bool result);
+    void OnClickConfirmableEvent_Old_SHIELD(bool result);
+    void OnClickConfirmableEvent_Old_MAP(bool result);
+    void OnClickConfirmableEvent_Old_LUCK(bool result);
+    void OnClickConfirmableEvent_Old_POWERUP(bool result);
+    void OnClickConfirmableEvent_Old_ARMOR(bool result);
+    void OnClickConfirmableEvent_Old_SPEEDUP(bool result);
+    void OnClickConfirmableEvent_Old_GLINT(bool result);
+    void OnClickConfirmableEvent_Old_RUMMAGE(bool result);
+    void OnClickConfirmableEvent_Old_EXPLODE(bool result);
+    void OnClickConfirmableEvent_Old_TRAP(bool result);
+    void OnClickConfirmableEvent_Old_ACID(bool result);
+    void OnClickConfirmableEvent_Old_PARALYZE(bool result);
+    void OnClickConfirmableEvent_Old_MAZE(bool result);
+    void OnClickConfirmableEvent_Old_IRON(bool result);
+    void OnClickConfirmableEvent_Old_ALARM(bool result);
+    void OnClickConfirmableEvent_Old_SEAL(bool result);
+    void OnClickConfirmableEvent_Old_NOARMOR(bool result);
+    void OnClickConfirmableEvent_Old_SLOW(bool result);
+    void OnClickConfirmableEvent_Old_BLEED(bool result);
+    void OnClickConfirmableEvent_Old_CHEST(bool result);
+    void OnClickConfirmableEvent_Old_GLYPH(bool result);
+    void OnClickConfirmableEvent_Old_LITHOGRAPH(bool result);
+    void OnClickConfirmableEvent_Old_SHORTCUT(bool result);
+    void OnClickConfirmableEvent_Old_HIDE(bool result);
+    void OnClickConfirmableEvent_Old_COFFIN(bool result);
+    void OnClickConfirmableEvent_Old_LAB_PARTS(bool result);
+    void OnClickConfirmableEvent_Old_JOB_SAINT(bool);
+    void OnClickConfirmableEvent_Old_JOB_DRAGOON(bool);
+    void OnClickConfirmableEvent_Old_JOB_DARDELF(bool);
+    void OnClickConfirmableEvent_Old_ONLYTEXT_RESULT(bool result);
+    static bool CoffinResult();  // it holds a legend
 
     // ---- an item for the worn one (_EquipExchange)
 
@@ -277,6 +319,7 @@ private:
     using Answer = void (ControllerMain::*)(bool);
     static const QHash<QString, Opener> &Openers();
     static const QHash<QString, Answer> &Answers();
+    static const QHash<int, Answer> &ClassicAnswers();
 
     void PickRoomByItself();
     bool IsBusyFighting() const;

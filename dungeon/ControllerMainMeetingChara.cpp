@@ -87,13 +87,17 @@ static StoredRoomData::RoomEvent GiftOfSkill(const StoredBattlerData &giver)
     return event;
 }
 
+void ControllerMainMeetingChara::QueueGift(const StoredBattlerData &giver, bool prefersSkill)
+{
+    const bool givesSkill = !giver.Skills.isEmpty() && (prefersSkill || giver.Equips.isEmpty());
+    if (givesSkill) Chara().CurrentRoom->AddEvent(GiftOfSkill(giver));
+    else if (!giver.Equips.isEmpty()) Chara().CurrentRoom->AddEvent(GiftOfItem(giver));
+}
+
 void ControllerMainMeetingChara::DoActionAlms()
 {
-    const int draw = NumberHelper::Dice();
-    const bool givesSkill = !Target->Skills.isEmpty() && (draw <= 34 || Target->Equips.isEmpty());
     Chara().RemoveRecentEvent();
-    if (givesSkill) Chara().CurrentRoom->AddEvent(GiftOfSkill(*Target));
-    else if (!Target->Equips.isEmpty()) Chara().CurrentRoom->AddEvent(GiftOfItem(*Target));
+    QueueGift(*Target, NumberHelper::Dice() <= 34);
     UserData::SaveData();
     ControllerMain::EndEventBehindFade();
 }

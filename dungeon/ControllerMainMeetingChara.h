@@ -22,7 +22,8 @@ public:
     WIRED_LIST(QQuickItem, actionButtons, ActionButtons);
 
     void OpenScreen(const std::shared_ptr<StoredBattlerData> &target, const QString &message);
-    int RelationWithThisCorpse() const;  // 1 friendly, -1 hostile, 0 neutral
+    static void QueueGift(const StoredBattlerData &giver, bool prefersSkill);  // an offer of one of its things
+    int RelationWithThisCorpse() const;                                        // 1 friendly, -1 hostile, 0 neutral
     Q_INVOKABLE void OnClickAction(int action);
     void DoActionRequest();
     void DoActionAlms();

@@ -67,6 +67,18 @@ void ControllerMain::OnClickConfirmableEvent_Prophet(bool) { TurnInto(ROOM_TYPE_
 void ControllerMain::OnClickConfirmableEvent_Dungeon_boss(bool) { TurnInto(ROOM_TYPE_DUNGEON_BOSS_BATTLE); }
 void ControllerMain::OnClickConfirmableEvent_Dungeon_boss_100(bool) { TurnInto(ROOM_TYPE_DUNGEON_BOSS_100_BATTLE); }
 
+// ---- what another player's corpse leaves
+
+void ControllerMain::OnClickConfirmableEvent_Opened_player_corpse(bool result)
+{
+    const auto corpse = NewestEvent().CurrentRoamer;
+    if (result && !corpse) throw BrackwellCommonException("CurrentRoamer is blank!");
+    Chara().RemoveRecentEvent();
+    if (result) ControllerMainMeetingChara::QueueGift(*corpse, NumberHelper::Dice() > 64);
+    UserData::SaveData();
+    EndEventBehindFade();
+}
+
 // ---- ends
 
 void ControllerMain::OnClickConfirmableEvent_Defeat(bool) { OnClickCloseGameOver(); }

@@ -38,7 +38,6 @@ void ControllerMain::CloseNotice(bool)
     EndEventBehindFade();
 }
 
-// By the kind of the event, else by its number of the classic events.
 const QHash<QString, ControllerMain::Answer> &ControllerMain::Answers()
 {
     using C = ControllerMain;
@@ -59,6 +58,7 @@ const QHash<QString, ControllerMain::Answer> &ControllerMain::Answers()
         {"Confirm", &C::CloseNotice},
         {ROOM_TYPE_ROAMER, &C::OnClickConfirmableEvent_Roamer},
         {ROOM_TYPE_VERSUS_BATTLE, &C::OnClickConfirmableEvent_Roamer},
+        {ROOM_TYPE_OPENED_PLAYER_CORPSE, &C::OnClickConfirmableEvent_Opened_player_corpse},
         {ROOM_TYPE_DEFEAT, &C::OnClickConfirmableEvent_Defeat},
         {ROOM_TYPE_PROPHET, &C::OnClickConfirmableEvent_Prophet},
         {ROOM_TYPE_DUNGEON_BOSS, &C::OnClickConfirmableEvent_Dungeon_boss},
@@ -71,9 +71,11 @@ const QHash<QString, ControllerMain::Answer> &ControllerMain::Answers()
     return answers;
 }
 
+// By the kind of the event, else by its number of the classic events.
 void ControllerMain::OnClickConfirmableEvent(bool result)
 {
     ClosingStep("DGN-CFM-001", [=, this] {
-        if (const Answer answer = Answers().value(Chara().NewRecentRoomType())) (this->*answer)(result);
+        const Answer classic = ClassicAnswers().value(Chara().NewRecentRoomEventType());
+        if (const Answer answer = Answers().value(Chara().NewRecentRoomType(), classic)) (this->*answer)(result);
     });
 }

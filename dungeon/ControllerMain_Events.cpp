@@ -96,6 +96,7 @@ void ControllerMain::OpenCurrentEvent()
     if (DialogManager *dialog = DialogManager::Instance()) dialog->CloseDialog();
     ExplainRoomState(*Chara().CurrentRoom);
     if (const Opener opener = Openers().value(type)) (this->*opener)();
+    else if (ClassicAnswers().contains(NewestEvent().RoomEventType)) OpenCurrentEvent_Classic();
     else FinishEvent();  // nothing would ever end it
 }
 

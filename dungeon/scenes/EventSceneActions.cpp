@@ -1,7 +1,7 @@
-#include "Analytics.h"
 #include "AudioManager.h"
 #include "BrackwellCommonException.h"
 #include "DebugHelper.h"
+#include "EventEffects.h"
 #include "EventSceneActionData.h"
 #include "Json.h"
 #include "L.h"
@@ -184,14 +184,7 @@ void GainLegendPassive(const Action &action) { GainPassive(action, MasterQuery::
 
 void RemoveEquip(const Action &)
 {
-    if (Player().Equips.isEmpty()) return;
-    StoredEquipData &item = *MasterQuery::GetRandomPick(Player().Equips);
-    item.States.clear();
-    item.ByName = "";
-    item.IsLegend = false;
-    Player().SetEquipParamList();
-    Player().SetCurrentParamList();
-    Say(L::S("TEXT_EVENT_LOSE_EQUIP"), "F00");
+    if (EventEffects::StripRandomEquip()) Say(L::S("TEXT_EVENT_LOSE_EQUIP"), "F00");
 }
 
 // ---- rooms and their events
@@ -207,10 +200,7 @@ void AddEnemy(const Action &)
 
 void RemoveEnemy(const Action &)
 {
-    for (const auto &room : Chara().ProgressRooms)
-        room->NewRoomEvents.removeIf([](const auto &event) {
-            return event->RoomType == Run::ROOM_TYPE_BATTLE || event->RoomType == Run::ROOM_TYPE_RISKY;
-        });
+    EventEffects::RemoveBattlesAhead();
     Say(L::S("TEXT_EVENT_CAN_AVOID_ENEMIES"), "0FF");
 }
 
@@ -303,16 +293,7 @@ void TakeAmulet(const ExMasterData *amulet)
 {
     Chara().RemoveRecentEvent();
     Chara().LastMessage = L::S("TEXT_GAINED_AMULET_BODY", amulet->DispName());
-    if (UserData::HasAmulet(amulet->ID)) {
-        UserData::SetTempPayingSoulstone(amulet->SellPrice());
-        UserData::OnHeaderChange.Invoke();
-        UserData::ApplyTempPayingSoulstone();
-        Chara().LastMessage += " " + L::S("TEXT_GAINED_SAME", amulet->SellPrice());
-        return;
-    }
-    UserData::AddNewAmulet(amulet->ID);
-    UserData::AddAdventureLog({"AMULET", amulet->ID});
-    Analytics::CustomEvent("PickAmulet", {{"AmuletID", amulet->ID}});
+    if (!EventEffects::GrantAmulet(*amulet)) Chara().LastMessage += " " + L::S("TEXT_GAINED_SAME", amulet->SellPrice());
 }
 void RandomAmulet(const Action &) { TakeAmulet(Chara().PickupRandomNewAmulet()); }
 void OneAmulet(const Action &action) { TakeAmulet(RowOf(action)); }
@@ -320,9 +301,7 @@ void OneAmulet(const Action &action) { TakeAmulet(RowOf(action)); }
 void TakeContract(const ExMasterData *contract)
 {
     Chara().LastMessage = L::S("TEXT_GAINED_FOOD_BODY", contract->DispName());
-    UserData::AddNewFood(contract->ID);
-    UserData::AddAdventureLog({"FOOD", contract->ID});
-    Analytics::CustomEvent("PickFood", {{"FoodID", contract->ID}});
+    EventEffects::GrantContract(*contract);
 }
 void RandomFood(const Action &) { TakeContract(Chara().PickupRandomNewRecipe()); }
 void OneFood(const Action &action) { TakeContract(RowOf(action)); }

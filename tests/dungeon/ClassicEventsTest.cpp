@@ -1,0 +1,164 @@
+#include "L.h"
+#include "Label.h"
+#include "LiveRun.h"
+#include "Masters.h"
+
+// Events known by their number, answered on their screen one after another.
+class ClassicEvents : public LiveRun {
+protected:
+    using R = RunConstants;
+    static Records<StoredRoomEventData> &Queue() { return Chara().CurrentRoom->NewRoomEvents; }
+    static QString Kind(int place) { return place < Queue().size() ? Queue()[place]->RoomType : ""; }
+    static int Turns(const char *state)
+    {
+        for (const auto &timed : Hero().TempParamList)
+            if (timed->ParamKey == state) return timed->LastTurn;
+        return 0;
+    }
+    static int Cooldowns() { return Hero().TotalCooldownSum(); }
+    static void Give(ParamKey perk) { Hero().AddFoodParam(perk, 1), Hero().SetCurrentParamList(); }
+
+    static void Queue(int number)
+    {
+        Queue().clear();
+        Chara().CurrentRoom->AddEvent("classic", number);
+        Queue()[0]->Body = "Something is here.";
+    }
+    void SetUp() override
+    {
+        LiveRun::SetUp();
+        Chara().CurrentRoom->RemoveAllStates();
+        Queue(R::ROOM_EVENT_TYPE_HEAL);
+        Enter("RoomEvent");
+    }
+    // In place of the event that is open.
+    static void Open(int number)
+    {
+        Queue(number);
+        Hero().TempParamList.clear(), Hero().FoodParamList.clear(), Hero().SetCurrentParamList();
+        Hero().SetHP(50);
+        Main().OpenCurrentEvent();
+    }
+};
+
+#define DO(...) [] { __VA_ARGS__; }
+#define HOLDS(...) [] { return bool(__VA_ARGS__); }
+
+TEST_F(ClassicEvents, AnAcceptedEventActsAndTellsOfIt)
+{
+    static int before = 0;
+    const struct {
+        int Number;
+        void (*Prepare)();
+        const char *Text;
+        bool (*Holds)();
+    } cases[] = {
+        // clang-format off
+        {3, DO(), "HEAL_FULL", HOLDS(Hero().HP() == Hero().MaxHP())},
+        {4, DO(Random::Script({64, 8})), "GROW_MAXHP", HOLDS(Hero().FoodVal("MaxHP") == 100)},
+        {4, DO(Random::Script({65, 6})), "POWERDW_CONFUSE", HOLDS(Turns("Confuse") == 12)},
+        {5, DO(Chara().ProgressRooms[0]->NewRoomEvents = {StoredRoomEventData::CreateInstance("risky", 0)}), "SHORTCUT",
+            HOLDS(Chara().ProgressRooms[0]->NewRoomEvents.isEmpty())},
+        {21, DO(Chara().ProgressRooms[0]->AddEvent("coapse", 0)), "ALARM", HOLDS(Chara().ProgressRooms[0]->NewRoomEvents.last()->RoomType == "battle")},
+        {6, DO(), "MAXHP_GROW_TEMP", HOLDS(Hero().PVal("MaxHPRate") >= 100)},
+        {7, DO(), "HIDDEN_CORPSE", HOLDS(Queue().size() == 4 && Kind(3) == "coapse")},
+        {8, DO(UserData::SetFreeValue("Glyph", 4)), "LAB", HOLDS(!UserData::HasStrKey("OpenDisaster"))},
+        {9, DO(), "MAP", HOLDS(Hero().HasP("Scout"))},
+        {10, DO(), "SOUL_VOICE", HOLDS(Turns("Guest") == 25)},
+        {13, DO(Random::Script({99, 79, 0.5})), "CHEST_EXPLODE", HOLDS(Hero().HP() == 25)},
+        {13, DO(Random::Script({99, 80})), "MIMIC", HOLDS(Kind(1) == "mimic")},
+        {14, DO(Hero().AddNewParamAbsolute("Slow", 1, 5)), "FINISH_REST", HOLDS(Hero().HP() == Hero().MaxHP() && !Turns("Slow"))},
+        {15, DO(Hero().SetHP(1)), "TOMB_BOMB", HOLDS(Hero().HP() == 1)},
+        {15, DO(Give("AvoidTrap")), "AVOID_TOMB_BOMB", HOLDS(Hero().HP() == 50)},
+        {16, DO(), "POISON_GUS", HOLDS(Hero().PVal("Poison") == 4)},
+        {17, DO(Give("Plating"), Give("AvoidTrap")), "ACID_AVOID", HOLDS(Hero().TempParamList.isEmpty())},
+        {18, DO(Give("Idaten"), before = Cooldowns()), "AVOID_PARALYZE_IDATEN", HOLDS(Cooldowns() == before)},
+        {19, DO(Chara().CurrentBossRate = 30), "MAZE", HOLDS(Chara().CurrentBossRate == 5)},
+        {20, DO(Give("AvoidTrap")), "GRATE", HOLDS(!Turns("Grate"))},
+        {22, DO(before = Cooldowns()), "SEAL", HOLDS(Cooldowns() == before + 25)},
+        {23, DO(), "LUCKY", HOLDS(Turns("Luck") == 25)},
+        {27, DO(before = int(Hero().PVal("Shield"))), "SHIELD", HOLDS(Hero().PVal("Shield") == before + 50)},
+        {28, DO(), "DAMAGEUP", HOLDS(Hero().HasP("Enpowered"))},
+        {29, DO(), "ARMOR", HOLDS(Turns("DamageReduce") == 25)},
+        {31, DO(), "SPEEDUP", HOLDS(Hero().HasP("Speedup"))},
+        {32, DO(), "TELEPORT", HOLDS(Hero().HasP("Teleport"))},
+        {33, DO(), "GLINT", HOLDS(Turns("Glint") == 15)},
+        {34, DO(), "RUMMAGE", HOLDS(Turns("Rummage") == 15)},
+        {35, DO(Chara().ProgressSum = 4, Chara().ProgressInFloor = 2), "COFFIN_RESULT_OK", HOLDS(Kind(1) == "corpse-lg")},
+        {35, DO(Chara().ProgressSum = 5), "COFFIN_RESULT_NG", HOLDS(Queue().size() == 1)},
+        {37, DO(UserData::SetFreeValue("LITHOGRAPH", 4), Random::Script({8})), "LITHOGRAPH_4", HOLDS(Chara().ProphetBossFloor == 9)},
+        {51, DO(), "VURNABLE", HOLDS(Hero().HasP("DamageGain"))},
+        {52, DO(), "SLOW", HOLDS(Hero().PVal("Slow") == 2)},
+        {53, DO(), "BLEED", HOLDS(Turns("Bleed") == 15)},
+        // clang-format on
+    };
+    for (const auto &[number, prepare, text, holds] : cases) {
+        SCOPED_TRACE(text);
+        Random::Seed(1);
+        Open(number);
+        prepare();
+        Tap("answerYes");
+        Settle();
+        EXPECT_TRUE(holds());
+        EXPECT_TRUE(Main().LblEvent->Text().endsWith(L::S(QString("TEXT_EVENT_") + text)));
+        EXPECT_FALSE(Shows("answerYes"));
+    }
+    Photograph("classic-result");
+    Tap("answerNo");
+    EXPECT_TRUE(Reach("SelectRoom"));
+}
+
+TEST_F(ClassicEvents, ARefusedEventIsOnlyGone)
+{
+    Open(R::ROOM_EVENT_TYPE_EXPLODE);
+    Tap("answerNo");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    EXPECT_EQ(Hero().HP(), 50);
+}
+
+TEST_F(ClassicEvents, AChestPaysOnceOrShowsItsFind)
+{
+    const double owned = UserData::CurrentSoulstone();
+    Open(R::ROOM_EVENT_TYPE_CHEST);
+    Random::Script({0, 9999, 0});
+    Tap("answerYes");
+    Settle();
+    EXPECT_GE(UserData::TempPayingSoulstone, 10);
+    EXPECT_EQ(UserData::CurrentSoulstone(), owned + UserData::TempPayingSoulstone);
+
+    Open(R::ROOM_EVENT_TYPE_CHEST);
+    Random::Script({0, 0});
+    Tap("answerYes");
+    Settle();
+    EXPECT_EQ(Kind(0), "gainitem");
+    ASSERT_EQ(UserData::GainedFood().size(), 1);
+    EXPECT_EQ(Main().LblNameGainedItem->Text(), Masters::GetByID(UserData::GainedFood()[0])->DispName());
+}
+
+TEST_F(ClassicEvents, ATeacherGivesTheJobAndNeverHoldsTheRun)
+{
+    UserData::SetFreeValue("EVENT_JOB_SAINT", 9);
+    Open(R::ROOM_EVENT_TYPE_JOB_SAINT);
+    Tap("answerNo");
+    Settle();
+    EXPECT_TRUE(UserData::HasJob("JB000013"));
+    ASSERT_EQ(Queue().size(), 1);
+    UserData::SetFreeValue("EVENT_JOB_SAINT", 11);
+    Tap("answerNo");
+    EXPECT_TRUE(Reach("SelectRoom"));
+}
+
+TEST_F(ClassicEvents, APlayersCorpseLeavesAnItemOrASkillBehindWhatWaits)
+{
+    for (const auto &[draw, offer] :
+        {std::pair{64, R::ROOM_EVENT_TYPE_PICK_OTHER_EQUIP}, {65, R::ROOM_EVENT_TYPE_CHANGE_SKILL}}) {
+        Open(R::ROOM_EVENT_TYPE_REST);
+        Chara().InsertRecentEvent(R::ROOM_TYPE_OPENED_PLAYER_CORPSE);
+        Queue()[0]->SetCorpse(ControllerMain::RandomCreatedCharaBattler(), "");
+        Random::Script({double(draw)});
+        Tap("answerYes");
+        Settle();
+        ASSERT_EQ(Queue().size(), 2);
+        EXPECT_EQ(Queue()[1]->RoomEventType, offer);
+    }
+}
