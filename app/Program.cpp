@@ -22,12 +22,17 @@ constexpr double SettleTime = 2;  // lets lists fill and covers fade before the 
 
 struct {
     ProgramOptions options;
+    int arrivals = 0;
     bool reached = false;
     bool awaitsSave = false;  // the scene that was asked for is still to come
     QString error;
 } run;
 
 void End(int status) { Machine::I().Quit(status); }
+
+// "town" and 3 of "town:3"
+QString Goal() { return run.options.Until.section(':', 0, 0); }
+int ArrivalsWanted() { return std::max(1, run.options.Until.section(':', 1).toInt()); }
 
 void Reach(const QString &name)
 {
@@ -39,7 +44,7 @@ void Reach(const QString &name)
         End(0);
         return;
     }
-    if (run.reached || (name != run.options.Until && !settled)) return;
+    if (run.reached || (name != Goal() && !settled) || ++run.arrivals < ArrivalsWanted()) return;
     run.reached = true;
     // Playing stops at the goal. The town still closes its greetings, so that it can be seen, but sends nobody down.
     if (Scenes::I().Current() != "town") BrackwellInitializer::UseAutoTest = false;
@@ -65,7 +70,7 @@ void Open(const QString &scene)
 int Play()
 {
     if (!run.options.Until.isEmpty())
-        Frame::I().Delay(run.options.AutoTest ? AutoTestTimeLimit : TimeLimit, [] {
+        Frame::I().Delay(ArrivalsWanted() * (run.options.AutoTest ? AutoTestTimeLimit : TimeLimit), [] {
             if (!run.reached) Program::TellError("time ran out");
         });
     const int status = Stage::I().Loop();

@@ -9,7 +9,8 @@ const char *const ProgramOptions::Usage =
     "  --seed N           the same draws at every start (a whole number)\n"
     "  --data DIR         folder of all saved files\n"
     "  --scene NAME       begin with this scene; without --data on a profile that is thrown away\n"
-    "  --until NAME       end with status 0 when this scene or state is reached (picture: the first one)\n"
+    "  --until NAME       end with status 0 when this scene or state is reached (picture: the first one);\n"
+    "                     NAME:3 when it is reached for the third time\n"
     "  --screenshot FILE  write a picture at the end\n"
     "  --help             this text\n";
 

@@ -60,7 +60,7 @@ bool UserData::IsWritable()
     return false;
 }
 
-// As long as the last time, or a little longer: a text that grows by and by is copied again and again.
+// Reserves the size of the previous save and an eighth more, so that the text isn't copied while it grows.
 static QByteArray TextOf(const StoredUserData2 &profile)
 {
     static qsizetype room = 0;
