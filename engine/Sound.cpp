@@ -124,7 +124,6 @@ struct Player {
         if (Machine::I().Headless) return;
         hand.start([this, work] {
             if (device.IsOpen()) work(device);
-            hasDevice = device.IsOpen();
         });
     }
     void Remember(const QString &file)
@@ -141,7 +140,6 @@ struct Player {
     Device device;
     QThreadPool hand;
     std::atomic<int> newestMusic = 0;
-    std::atomic<bool> hasDevice = false;
     QStringList played;
     double musicVolume = 1, effectVolume = 1;
 };
@@ -190,5 +188,4 @@ void Sound::SetEffectVolume(double volume)
     ThePlayer().TellVolumes();
 }
 
-bool Sound::HasDevice() { return ThePlayer().hasDevice; }
 QStringList Sound::Played() { return ThePlayer().played; }

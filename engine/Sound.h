@@ -10,6 +10,5 @@ public:
     static void PlayEffect(const QString &file);
     static void SetMusicVolume(double volume);  // 0..1
     static void SetEffectVolume(double volume);
-    static bool HasDevice();      // known once the first sound was asked for
     static QStringList Played();  // the last files asked for, newest last, also in silence
 };

@@ -118,5 +118,3 @@ void Template::Return(QQuickItem *copy)
     mark->Stocked = true;
     mark->Home->stock.append(copy);
 }
-
-bool Template::IsPooled(const QQuickItem *copy) { return copy && Mark::Of(copy); }

@@ -17,5 +17,4 @@ public:
     // state.
     static QQuickItem *Take(QQmlComponent *component, QQuickItem *parent);
     static void Return(QQuickItem *copy);  // deactivated, under the pool's own holder; foreign objects only warn
-    static bool IsPooled(const QQuickItem *copy);
 };

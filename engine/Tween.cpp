@@ -118,13 +118,6 @@ Tween::Handle Tween::Value(QObject *target, double from, double to, With with, s
     return Start(target, std::move(with), [=](double progress) { set(from + (to - from) * progress); });
 }
 
-Tween::Handle Tween::Opacity(QQuickItem *target, double to, With with)
-{
-    return target
-             ? Value(target, target->opacity(), to, std::move(with), [=](double value) { target->setOpacity(value); })
-             : 0;
-}
-
 Tween::Handle Tween::Color(QObject *target, const char *property, QColor to, With with)
 {
     if (!target) return 0;

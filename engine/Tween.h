@@ -22,7 +22,6 @@ public:
     using Handle = quint64;
 
     static Handle Value(QObject *target, double from, double to, With with, std::function<void(double)> set);
-    static Handle Opacity(QQuickItem *target, double to, With with);
     static Handle Color(QObject *target, const char *property, QColor to, With with);
     static Handle Move(QQuickItem *target, QPointF to, With with);
     static Handle MoveX(QQuickItem *target, double to, With with);

@@ -125,7 +125,7 @@ Item {
     }
 
     TitleLogin { id: login }
-    SaveDataScreen { anchors.fill: parent; onTitle: true }
+    SaveDataScreen { anchors.fill: parent; inTitle: true }
     OptionsDialog { }
     ListDialog { }
     DropdownDialog { }

@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
@@ -8,7 +9,7 @@ PointerArea {
     anchors.fill: parent
     cover: true
 
-    property real past: 0                        // 0..1
+    property real past                           // 0..1
     NumberAnimation on past { to: 1; duration: 10000; onFinished: video.End(true) }
     HouseVideo { id: video }
     CancelOperation { onTargetAction: video.End(false) }

@@ -11,7 +11,7 @@
 class PSaveDataMgr : public Behaviour, public Singleton<PSaveDataMgr> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(bool onTitle MEMBER OnTitle)
+    Q_PROPERTY(bool inTitle MEMBER OnTitle)
 
 public:
     using Behaviour::Behaviour;

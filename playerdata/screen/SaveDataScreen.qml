@@ -5,7 +5,7 @@ import Game
 // The scene has a ListDialog, too.
 Item {
     id: page
-    property alias onTitle: screen.onTitle
+    property alias inTitle: screen.inTitle
     function open() { screen.SetVisual() }
 
     PSaveDataMgr {

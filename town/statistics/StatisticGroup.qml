@@ -20,7 +20,7 @@ Column {
             required property string modelData
             name: modelData
             width: group.width
-            Component.onCompleted: group.manager.targets.push(figure)
+            Component.onCompleted: group.manager.Add(figure)
             TextForUserAnalytics {
                 id: figure
                 lblTarget: line.value

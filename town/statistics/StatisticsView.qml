@@ -66,7 +66,7 @@ GamePage {
                     name: "COMPLETE_" + modelData
                     width: tabs.width
                     height: 49
-                    Component.onCompleted: analytics.targets.push(figure)
+                    Component.onCompleted: analytics.Add(figure)
                     TextForUserAnalytics {
                         id: figure
                         lblTarget: line.value

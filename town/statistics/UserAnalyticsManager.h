@@ -9,7 +9,8 @@ class UserAnalyticsManager : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
-    WIRED_LIST(TextForUserAnalytics, targets, Targets);
+    QList<QPointer<TextForUserAnalytics>> Targets;
+    Q_INVOKABLE void Add(TextForUserAnalytics *figure) { Targets.append(figure); }
     WIRED(Button, btnPlatform, BtnPlatform);  // to the achievements, for those signed in
 
     Q_INVOKABLE void OnClickOpenPlatform() { UserData::OpenPlatformAchivement(); }
