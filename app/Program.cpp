@@ -5,6 +5,7 @@
 #include "Machine.h"
 #include "Random.h"
 #include "SSC.h"
+#include "SampleProfile.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
 #include "Stage.h"
@@ -51,18 +52,26 @@ void Reach(const QString &name)
     Frame::I().Delay(SettleTime, [] { End(0); });
 }
 
+// Town and dungeon by themselves get what the scenes before them would have left behind.
+void Load(const QString &scene)
+{
+    if (scene == "town" || scene == "main") SampleProfile::Prepare();
+    if (scene == "main") SampleProfile::BeginRun();
+    Scenes::I().Load(scene);
+}
+
 void OpenWhenLoaded(const QString &scene)
 {
     run.awaitsSave = !UDL::IsLoadFinished();
     if (run.awaitsSave) Frame::I().Delay(0.1, [scene] { OpenWhenLoaded(scene); });
-    else Scenes::I().Load(scene);
+    else Load(scene);
 }
 
 // A scene that skips the start would play on an empty profile and save it over the folder's own.
 void Open(const QString &scene)
 {
     const bool findsSave = scene == "start" || scene == SaveScene;
-    if (findsSave || run.options.Data.isEmpty()) return Scenes::I().Load(scene);
+    if (findsSave || run.options.Data.isEmpty()) return Load(scene);
     Scenes::I().Load(SaveScene);
     OpenWhenLoaded(scene);
 }

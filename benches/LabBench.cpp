@@ -3,6 +3,7 @@
 #include "ExDD2.h"
 #include "LongestFrame.h"
 #include "Masters.h"
+#include "SampleProfile.h"
 #include "Scenes.h"
 #include "StoredUserData2.h"
 #include "TownNewLabManager.h"
@@ -13,6 +14,7 @@ namespace {
 double FullStorage()
 {
     Stage::I().Open({.Headless = true});
+    SampleProfile::Prepare();
     Scenes::I().Load("town");
     Stage::I().Step(120);
     const MasterRows kinds = Masters::GetAll("lab");

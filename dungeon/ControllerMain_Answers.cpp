@@ -19,13 +19,6 @@
 #include "ToastManager.h"
 #include "UserData.h"
 
-static void LayOutRoomsAhead(StoredCharaData &chara)
-{
-    chara.ProgressRooms.clear();
-    chara.SetProgressRoom(1);
-    chara.SetProgressRoom(2);
-}
-
 // ---- fights that begin with an answer
 
 // Well rested, and worth a lot of score.
@@ -86,7 +79,7 @@ void ControllerMain::OnClickConfirmableEvent_Defeat(bool) { OnClickCloseGameOver
 void ControllerMain::OnClickConfirmableEvent_Revive(bool)
 {
     Chara().CurrentRoom->ClearEvents();
-    LayOutRoomsAhead(Chara());
+    Chara().LayOutRoomsAhead();
     UserData::ResetTempPayingSoulstone();
     SetHeaderValue();
     EndEventBehindFade();

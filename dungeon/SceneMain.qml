@@ -5,7 +5,6 @@ import Game
 Item {
     id: scene
 
-    SampleRun { }
     RunFacts { id: facts }
     DUVManager { onSetCreditAction: checkLogin(); onLoggedIn: if (header) header.refresh() }
     ServerTimeMonitor { }

@@ -41,15 +41,7 @@ bool UserData::HasFullLabParts() { return Live().PossLabParts.size() >= LAB_NUM_
 
 // ---- parts on jobs; a job with a record counts as owned
 
-static StoredJobData &JobOf(const QString &jobid)
-{
-    StoredUserData2 &profile = *UserData::ThisData();
-    if (const auto job = profile.JobDataByID(jobid)) return *job;
-    auto job = std::make_shared<StoredJobData>();
-    job->ID = jobid;
-    profile.JobList.Gain(job);
-    return *job;
-}
+static StoredJobData &JobOf(const QString &jobid) { return UserData::ThisData()->OwnJob(jobid); }
 
 void UserData::EquipPartsToJob(const QString &jobid, const LabParts &part)
 {

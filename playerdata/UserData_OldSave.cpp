@@ -8,15 +8,6 @@ static void GainKeys(StringSet &keys, const char *prefix, const QList<QString> &
         if (!id.isEmpty()) keys.Gain(prefix + id);
 }
 
-static std::shared_ptr<StoredJobData> JobOf(StoredUserData2 &save, const QString &id)
-{
-    if (const auto job = save.JobDataByID(id)) return job;
-    auto job = std::make_shared<StoredJobData>();
-    job->ID = id;
-    save.JobList.Gain(job);
-    return job;
-}
-
 // Each state of a job's old item becomes one lab part on that job.
 static void FitOldParts(StoredJobData &job, const StoredEquipData &item)
 {
@@ -58,9 +49,9 @@ UserData::Profile UserData::ConvertUserDataTo2(const StoredUserData &old)
     for (const auto &[key, value] : old.FreeValues) save->FreeVals.Set(key, value);
 
     for (const QString &id : old.GainedJob)
-        if (!id.isEmpty()) JobOf(*save, id);
+        if (!id.isEmpty()) save->OwnJob(id);
     for (const auto &[id, item] : old.JobRemovels)
-        if (item && !id.isEmpty()) FitOldParts(*JobOf(*save, id), *item);
+        if (item && !id.isEmpty()) FitOldParts(save->OwnJob(id), *item);
 
     save->Missions = old.MainMissions;
     for (const auto &[id, value] : old.DailyMissions.Values) save->Missions.Values[id] = value;

@@ -33,10 +33,7 @@ static QStringList Owned(const QString &table, const QString &kind)
 
 void UserData::AddNewJob(const QString &jobid)
 {
-    if (HasJob(jobid) || Live().JobDataByID(jobid)) return;
-    auto job = std::make_shared<StoredJobData>();
-    job->ID = jobid;
-    Live().JobList.Gain(job);
+    if (!HasJob(jobid)) Live().OwnJob(jobid);
 }
 
 bool UserData::HasJob(const QString &jobid)

@@ -18,8 +18,7 @@ static void RenewRooms(StoredCharaData &chara)
 {
     const auto before = std::exchange(chara.ProgressRooms, {});
     try {
-        chara.SetProgressRoom(1);
-        chara.SetProgressRoom(2);
+        chara.LayOutRoomsAhead();
     } catch (const std::exception &failure) {
         DebugHelper::W("[AfterLoadOrInit.Rooms] " + QString::fromUtf8(failure.what()));
         ErrorManager::S()->SetSectionErrorHistory("AfterLoadOrInit.Rooms", failure.what());

@@ -5,7 +5,6 @@ import Game
 // The town at the edge of the well.
 Item {
     LangManager { }
-    SampleProfile { }
     DUVManager { onSetCreditAction: checkLogin(); onLoggedIn: if (header) header.refresh() }
     ServerTimeMonitor { }
     NewsHeadlineManager { }

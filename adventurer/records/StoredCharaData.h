@@ -180,6 +180,7 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     // ---- the rooms ahead (_Rooms)
 
     void ResetFloorRoomsData();  // a new floor with its first rooms
+    void LayOutRoomsAhead();     // anew, both rows
     void CreateRoomsData();
     void SetProgressRoom(int range);  // adds the rooms of 1 or 2 steps ahead; raises with the step that failed
     int RandomRoomState() const;      // 0: none

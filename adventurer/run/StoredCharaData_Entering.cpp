@@ -43,19 +43,14 @@ void CountVisit(StoredCharaData &run)
 void LookAhead(StoredCharaData &run, int index)
 {
     auto &ahead = run.ProgressRooms;
-    const auto anew = [&] {
-        ahead.clear();
-        run.SetProgressRoom(1);
-        run.SetProgressRoom(2);
-    };
     if (index > 1) {
-        anew();
+        run.LayOutRoomsAhead();
         ahead = ahead.mid(2);
     } else {
         ahead = ahead.mid(2 + 2 * index, 2);
     }
     run.SetProgressRoom(2);
-    if (run.ContainCurrentRoomState("RoomHidden") || run.CharaBattler->HasP("Beyondstars")) anew();
+    if (run.ContainCurrentRoomState("RoomHidden") || run.CharaBattler->HasP("Beyondstars")) run.LayOutRoomsAhead();
     if (run.ContainCurrentRoomState("RoomForked") && ahead.size() > 5) ahead[2]->Closed = ahead[4]->Closed = true;
 }
 

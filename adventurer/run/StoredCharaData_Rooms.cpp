@@ -16,6 +16,11 @@
 void StoredCharaData::ResetFloorRoomsData()
 {
     CreateRoomsData();
+    LayOutRoomsAhead();
+}
+
+void StoredCharaData::LayOutRoomsAhead()
+{
     ProgressRooms.clear();
     SetProgressRoom(1);
     SetProgressRoom(2);

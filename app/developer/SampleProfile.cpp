@@ -1,7 +1,10 @@
 #include "SampleProfile.h"
 #include "AssetBundleManager.h"
 #include "LangManager.h"
+#include "MasterQuery.h"
 #include "Masters.h"
+#include "Run.h"
+#include "StoredCharaData.h"
 #include "UserData.h"
 
 void SampleProfile::Prepare()
@@ -12,6 +15,17 @@ void SampleProfile::Prepare()
     AssetBundleManager::Instance()->BundlesPrepared = true;
     UserData::AfterLoadOrInit();
     UserData::PreparedForSave = true;
+}
+
+void SampleProfile::BeginRun()
+{
+    const auto chara = std::make_shared<StoredCharaData>();
+    chara->Init(Run::GetRandomDefaultName(), MasterQuery::GetRandomJob()->ID, "", "", "");
+    UserData::AddNewChara(chara);
+    Run::CurrentChara = chara;
+    chara->SetCurrentEnemyBattlerNormal(chara->CurrentEnemyNormal());
+    chara->AfterSetEnemyBattleInit();
+    chara->InsertRecentEvent(Run::ROOM_TYPE_BATTLE);
 }
 
 void SampleProfile::OnWake()

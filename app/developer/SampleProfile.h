@@ -13,6 +13,7 @@ public:
     using Behaviour::Behaviour;
     double DeathFragments = 0, Soulstones = 0;  // for a profile that is made here, to try out what costs something
     static void Prepare();
+    static void BeginRun();  // and what the town would have left behind: an adventurer before its first fight
 
 protected:
     void OnWake() override;

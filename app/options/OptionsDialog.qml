@@ -9,18 +9,11 @@ Item {
     anchors.fill: parent
 
     OptionDialogManager { id: manager; goDialog: panel }
-    Item {
+    OnDemand {
         id: panel
         objectName: "options"
         visible: false
         anchors.fill: parent
-        onVisibleChanged: if (visible) page.active = true        // made when it is first needed
-
-        Loader {
-            id: page
-            anchors.fill: parent
-            active: false
-            sourceComponent: OptionsPage { onClosed: manager.CloseDialog() }
-        }
+        OptionsPage { anchors.fill: parent; onClosed: manager.CloseDialog() }
     }
 }

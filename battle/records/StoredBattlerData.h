@@ -327,7 +327,7 @@ private:
 
     void AgeSkills();
     void HurrySkills();
-    void GatherPoison();
+    void RegrowShieldAndQueuePoison();
     void PassBattleTurn();
     void TurnIntoBeast();
     void AgeStates();

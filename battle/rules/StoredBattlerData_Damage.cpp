@@ -13,7 +13,7 @@
 
 namespace {
 
-using Fighter = StoredBattlerData;
+using Battler = StoredBattlerData;
 
 // Where an amount goes on after its basis: to what changes damage, or straight to the limits.
 enum class Then { Modifiers, Final };
@@ -22,44 +22,44 @@ struct Base {
     double Amount;
     Then Next;
 };
-using BasisFunction = Base (*)(double amount, const Fighter &self, const Fighter &target);
+using BasisFunction = Base (*)(double amount, const Battler &self, const Battler &target);
 
 Base Share(double amount, double of, Then next = Then::Final) { return {amount * of / 100, next}; }
 
-double ValueOf(const Fighter *fighter, double (Fighter::*value)() const) { return fighter ? (fighter->*value)() : 0; }
+double ValueOf(const Battler *fighter, double (Battler::*value)() const) { return fighter ? (fighter->*value)() : 0; }
 
 // clang-format off
 const Cases<NodeBasis, BasisFunction> bases{
-    {"Level", [](double amount, const Fighter &self, const Fighter &) {
-        return Base{Fighter::LevelRatedValue(amount, self.Level(), 1) * (self.HasP("Fertility") ? 2 : 1), Then::Modifiers};
+    {"Level", [](double amount, const Battler &self, const Battler &) {
+        return Base{Battler::LevelRatedValue(amount, self.Level(), 1) * (self.HasP("Fertility") ? 2 : 1), Then::Modifiers};
     }},
-    {"Shield", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.Shield(), Then::Modifiers); }},
-    {"Barrier", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.Barrier(), Then::Modifiers); }},
-    {"OShield", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, ValueOf(self.Opponent(), &Fighter::Shield), Then::Modifiers); }},
-    {"OBarrier", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, ValueOf(self.Opponent(), &Fighter::Barrier), Then::Modifiers); }},
-    {"Poison", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.PVal("Poison"), Then::Modifiers); }},
-    {"OppoPoison", [](double amount, const Fighter &self, const Fighter &) {
+    {"Shield", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.Shield(), Then::Modifiers); }},
+    {"Barrier", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.Barrier(), Then::Modifiers); }},
+    {"OShield", [](double amount, const Battler &self, const Battler &) { return Share(amount, ValueOf(self.Opponent(), &Battler::Shield), Then::Modifiers); }},
+    {"OBarrier", [](double amount, const Battler &self, const Battler &) { return Share(amount, ValueOf(self.Opponent(), &Battler::Barrier), Then::Modifiers); }},
+    {"Poison", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.PVal("Poison"), Then::Modifiers); }},
+    {"OppoPoison", [](double amount, const Battler &self, const Battler &) {
         return Share(amount, self.Opponent() ? self.Opponent()->PVal("Poison") : 0, Then::Modifiers);
     }},
-    {"Const", [](double amount, const Fighter &, const Fighter &) {
+    {"Const", [](double amount, const Battler &, const Battler &) {
         return Base{Run::RoomColor() == 7 ? N::Round(amount * 1.15f) : amount, Then::Final};
     }},
-    {"HPRate", [](double amount, const Fighter &, const Fighter &target) { return Share(amount, target.HP()); }},
-    {"MaxHPRate", [](double amount, const Fighter &, const Fighter &target) { return Share(amount, target.MaxHP()); }},
-    {"SelfHPRate", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.HP()); }},
-    {"SelfMaxHPRate", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.MaxHP()); }},
-    {"CDSum", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.TotalCooldownSum()); }},
-    {"OCDSum", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.Opponent() ? self.Opponent()->TotalCooldownSum() : 0); }},
-    {"PossSS", [](double amount, const Fighter &self, const Fighter &) {
+    {"HPRate", [](double amount, const Battler &, const Battler &target) { return Share(amount, target.HP()); }},
+    {"MaxHPRate", [](double amount, const Battler &, const Battler &target) { return Share(amount, target.MaxHP()); }},
+    {"SelfHPRate", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.HP()); }},
+    {"SelfMaxHPRate", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.MaxHP()); }},
+    {"CDSum", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.TotalCooldownSum()); }},
+    {"OCDSum", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.Opponent() ? self.Opponent()->TotalCooldownSum() : 0); }},
+    {"PossSS", [](double amount, const Battler &self, const Battler &) {
         return Share(amount, self.IsEnemy || !UserData::ThisData() ? 0 : UserData::CurrentSoulstone());
     }},
-    {"PossFoD", [](double amount, const Fighter &self, const Fighter &) {
+    {"PossFoD", [](double amount, const Battler &self, const Battler &) {
         return Share(amount, self.IsEnemy || !UserData::ThisData() ? 0 : UserData::FoD().Current());
     }},
-    {"Progress", [](double amount, const Fighter &, const Fighter &) { return Share(amount, Run::CurrentChara ? Run::CurrentChara->ProgressSum : 0); }},
-    {"PassiveNum", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.FoodParamList.size()); }},
-    {"OPassiveNum", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.Opponent() ? self.Opponent()->FoodParamList.size() : 0); }},
-    {"Reflect", [](double amount, const Fighter &self, const Fighter &) { return Share(amount, self.GetReflectDamage()); }},
+    {"Progress", [](double amount, const Battler &, const Battler &) { return Share(amount, Run::CurrentChara ? Run::CurrentChara->ProgressSum : 0); }},
+    {"PassiveNum", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.FoodParamList.size()); }},
+    {"OPassiveNum", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.Opponent() ? self.Opponent()->FoodParamList.size() : 0); }},
+    {"Reflect", [](double amount, const Battler &self, const Battler &) { return Share(amount, self.GetReflectDamage()); }},
 };
 // clang-format on
 
@@ -74,7 +74,7 @@ double MoreBy(double percent, double amount) { return amount * (100 + percent) /
 
 // ---- the node's power, by the skill that it belongs to
 
-double BySkill(double amount, BattlerSkillNodeLogicData &node, const Fighter &self)
+double BySkill(double amount, BattlerSkillNodeLogicData &node, const Battler &self)
 {
     struct Factor {
         SkillModKey Mod;
@@ -91,7 +91,7 @@ double BySkill(double amount, BattlerSkillNodeLogicData &node, const Fighter &se
         if (mod == factor.Mod) amount *= factor.Times;
     if (Run::Theme() == "DoubleVal") amount *= 2;
     if (self.HasP("HeavyArm")) amount = MoreBy(self.TotalCooldownSum() * EffectRows::LevelPower0("HeavyArm"), amount);
-    if (const Fighter *opponent = self.Opponent(); opponent && self.HasP("Knowledge")) {
+    if (const Battler *opponent = self.Opponent(); opponent && self.HasP("Knowledge")) {
         const auto &states = opponent->TempParamList;
         amount *= 0.5 * double(std::count_if(states.cbegin(), states.cend(), [](const StateRecord &state) {
             return !state->IsGood();
@@ -110,10 +110,10 @@ double BySkill(double amount, BattlerSkillNodeLogicData &node, const Fighter &se
 
 // ---- blows that a stat carries
 
-double PastArmour(double amount, const Fighter &self, const Fighter &target)
+double PastArmour(double amount, const Battler &self, const Battler &target)
 {
     const bool unhurt = target.HP() >= target.MaxHP();
-    const double armour = Fighter::LevelRatedValue(target.PVal("Armor"), 1, self.Level());
+    const double armour = Battler::LevelRatedValue(target.PVal("Armor"), 1, self.Level());
     amount = LessBy(N::Range(0.0, armour, 100.0), amount);
     if (target.IsInCrisis("ArmorinCrisis")) amount *= 0.5;
     amount = LessBy(target.PVal("DamageReduce"), amount);
@@ -133,7 +133,7 @@ double PastArmour(double amount, const Fighter &self, const Fighter &target)
 }
 
 double ByStat(
-    double amount, const BattlerSkillNodeLogicData &node, const Fighter &self, const Fighter &target, bool forDamage)
+    double amount, const BattlerSkillNodeLogicData &node, const Battler &self, const Battler &target, bool forDamage)
 {
     double stat = 0;
     if (node.Relate == "MaxParam" || self.HasP("Almighty")) stat = self.GetMaxBaseParamValue();
@@ -162,7 +162,7 @@ double ByStat(
     return amount * (90 + N::Dice(-10, 11)) / 100;
 }
 
-double ByFighters(double amount, const BattlerSkillNodeLogicData &node, const Fighter &self, const Fighter &target)
+double ByFighters(double amount, const BattlerSkillNodeLogicData &node, const Battler &self, const Battler &target)
 {
     if (self.HasP("Berserker") || self.OpponentHas("Berserker")) amount *= 2;
     if (node.ThisAccu() < 90 && self.HasP("Superstrength")) amount *= 1.5;
@@ -171,7 +171,7 @@ double ByFighters(double amount, const BattlerSkillNodeLogicData &node, const Fi
     return amount;
 }
 
-double ByCritical(double amount, const BattlerSkillNodeLogicData &node, const Fighter &self)
+double ByCritical(double amount, const BattlerSkillNodeLogicData &node, const Battler &self)
 {
     amount = MoreBy(self.PVal("Sniping") + 100, amount);
     if (Run::InRoom("RoomCold")) amount *= 3;

@@ -8,12 +8,12 @@
 
 namespace {
 
-using Fighter = StoredBattlerData;
+using Battler = StoredBattlerData;
 
-double AllOf(const Fighter &fighter) { return fighter.HP() + fighter.Shield(); }
+double AllOf(const Battler &fighter) { return fighter.HP() + fighter.Shield(); }
 
 // Thrown like an ailment.
-bool Resists(Fighter &dying, Fighter &killer, int bonus = 0)
+bool Resists(Battler &dying, Battler &killer, int bonus = 0)
 {
     const int rate = dying.CalcedAilmentHitrate(nullptr, killer) + bonus;
     const bool resisted = N::Dice() >= rate || killer.BarrierActivate();
@@ -21,7 +21,7 @@ bool Resists(Fighter &dying, Fighter &killer, int bonus = 0)
     return resisted;
 }
 
-void DeathAgony(Fighter &dying, Fighter &killer)
+void DeathAgony(Battler &dying, Battler &killer)
 {
     dying.PopWord("WORD_BATTLE_DEATH_AGONY");
     const int avoid = dying.CalcedAvoidrate(nullptr, killer);
@@ -29,73 +29,73 @@ void DeathAgony(Fighter &dying, Fighter &killer)
     else killer.TakeDamageBecause("MasterName-EF000139", N::RatedPer(AllOf(killer), dying.PVal("DeathAgony")));
 }
 
-void Grudge(Fighter &dying, Fighter &killer)
+void Grudge(Battler &dying, Battler &killer)
 {
     killer.PopWord("WORD_BATTLE_GRUDGE");
     if (!Resists(dying, killer)) killer.AddCooldownToRandomSkill(dying.PVal("Grudge"), "Grudge");
 }
 
-void Sticky(Fighter &dying, Fighter &killer)
+void Sticky(Battler &dying, Battler &killer)
 {
     dying.PopWord("WORD_BATTLE_STICKY");
     if (!Resists(dying, killer)) killer.AddNewParam("Slow", dying.PVal("Sticky"), 10, 0, true, "Sticky");
 }
 
-void Solute(Fighter &dying, Fighter &killer)
+void Solute(Battler &dying, Battler &killer)
 {
     dying.PopWord("WORD_BATTLE_SOLUTE");
     if (!Resists(dying, killer, int(dying.PVal("Solute")) - 100)) killer.DoAcidEffect();
 }
 
-void Stun(Fighter &, Fighter &killer)
+void Stun(Battler &, Battler &killer)
 {
     killer.PopWord("WORD_DUNGEON_HARD");
     for (int count = 0; count < Run::DungeonValue("Stun"); ++count)
         killer.AddCooldownToRandomSkill(Masters::Values.CooldownAddOnNightmare);
 }
 
-void LeaveStates(Fighter &dying, Fighter &killer)
+void LeaveStates(Battler &dying, Battler &killer)
 {
     killer.TempParamList.append(std::exchange(dying.TempParamList, {}));
 }
 
 struct Row {
-    bool (*Applies)(const Fighter &dying, const Fighter &killer);
-    void (*Do)(Fighter &dying, Fighter &killer);
+    bool (*Applies)(const Battler &dying, const Battler &killer);
+    void (*Do)(Battler &dying, Battler &killer);
     bool OnlyByBlow = true;  // not when something else had brought it to 0 before
 };
 
 // clang-format off
 const Row rows[] = {
-    {[](const Fighter &dying, const Fighter &) { return dying.HasP("DeathAgony"); }, DeathAgony},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasCurse("FSP00014"); },
-     [](Fighter &, Fighter &killer) { killer.TakeDamageBecause("MasterName-FSP00014", N::Round(AllOf(killer) * 0.25)); }},
-    {[](const Fighter &dying, const Fighter &killer) { return dying.IsEnemy && killer.HasCurse("FSP00058"); },
-     [](Fighter &, Fighter &killer) { killer.AddCooldownToRandomSkill(Masters::Values.SpreadCurseDeathSlowRate, "FSP00058"); }},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasCurse("FSP00053"); },
-     [](Fighter &, Fighter &killer) { killer.SetHP(1); killer.SetHPVisual(); }},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasCurse("FSP00032"); },
-     [](Fighter &, Fighter &killer) { killer.AddFoodParam("Petrify", 1); }},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasCurse("FSP00055"); },
-     [](Fighter &, Fighter &killer) { killer.AddNewParam("Petrify", 25, 10, 0, true, "FSP00055"); }},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasCurse("FSP00071"); },
-     [](Fighter &, Fighter &killer) { killer.AddFoodParam("MaxHPDiv", 1); }},
-    {[](const Fighter &dying, const Fighter &) { return dying.HasP("Grudge"); }, Grudge},
-    {[](const Fighter &dying, const Fighter &) { return dying.HasP("Sticky"); }, Sticky},
-    {[](const Fighter &dying, const Fighter &) { return dying.HasP("Solute"); }, Solute},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasCurse("FSP00028") && N::Dice() < Masters::Values.SpreadCurseKillMeltRate; },
-     [](Fighter &, Fighter &killer) { killer.DoAcidEffect(); }, false},
-    {[](const Fighter &dying, const Fighter &) { return dying.IsBoss && Run::DungeonValue("Stun") > 0; }, Stun},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasP("EFJ00049"); },
-     [](Fighter &, Fighter &killer) { killer.PayBloodContract(); }},
-    {[](const Fighter &dying, const Fighter &) { return dying.HasP("Capture"); },
-     [](Fighter &dying, Fighter &) { dying.PopWord("MasterName-SK000137"); }, false},
-    {[](const Fighter &dying, const Fighter &) {
+    {[](const Battler &dying, const Battler &) { return dying.HasP("DeathAgony"); }, DeathAgony},
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00014"); },
+     [](Battler &, Battler &killer) { killer.TakeDamageBecause("MasterName-FSP00014", N::Round(AllOf(killer) * 0.25)); }},
+    {[](const Battler &dying, const Battler &killer) { return dying.IsEnemy && killer.HasCurse("FSP00058"); },
+     [](Battler &, Battler &killer) { killer.AddCooldownToRandomSkill(Masters::Values.SpreadCurseDeathSlowRate, "FSP00058"); }},
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00053"); },
+     [](Battler &, Battler &killer) { killer.SetHP(1); killer.SetHPVisual(); }},
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00032"); },
+     [](Battler &, Battler &killer) { killer.AddFoodParam("Petrify", 1); }},
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00055"); },
+     [](Battler &, Battler &killer) { killer.AddNewParam("Petrify", 25, 10, 0, true, "FSP00055"); }},
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00071"); },
+     [](Battler &, Battler &killer) { killer.AddFoodParam("MaxHPDiv", 1); }},
+    {[](const Battler &dying, const Battler &) { return dying.HasP("Grudge"); }, Grudge},
+    {[](const Battler &dying, const Battler &) { return dying.HasP("Sticky"); }, Sticky},
+    {[](const Battler &dying, const Battler &) { return dying.HasP("Solute"); }, Solute},
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00028") && N::Dice() < Masters::Values.SpreadCurseKillMeltRate; },
+     [](Battler &, Battler &killer) { killer.DoAcidEffect(); }, false},
+    {[](const Battler &dying, const Battler &) { return dying.IsBoss && Run::DungeonValue("Stun") > 0; }, Stun},
+    {[](const Battler &, const Battler &killer) { return killer.HasP("EFJ00049"); },
+     [](Battler &, Battler &killer) { killer.PayBloodContract(); }},
+    {[](const Battler &dying, const Battler &) { return dying.HasP("Capture"); },
+     [](Battler &dying, Battler &) { dying.PopWord("MasterName-SK000137"); }, false},
+    {[](const Battler &dying, const Battler &) {
          const double spared = dying.IsBoss ? Run::DungeonValue("BossAcid") : Run::DungeonValue("EnemyAcid");
          return spared > 0 && N::Dice() > spared;
      },
-     [](Fighter &, Fighter &killer) { killer.DoAcidEffect(); }},
-    {[](const Fighter &, const Fighter &killer) { return killer.HasP("Distortedlove"); }, LeaveStates},
+     [](Battler &, Battler &killer) { killer.DoAcidEffect(); }},
+    {[](const Battler &, const Battler &killer) { return killer.HasP("Distortedlove"); }, LeaveStates},
 };
 // clang-format on
 

@@ -10,16 +10,16 @@
 
 namespace {
 
-using Fighter = StoredBattlerData;
+using Battler = StoredBattlerData;
 
-void Hurry(Fighter &fighter, SkillModKey mod, int turns, int min)
+void Hurry(Battler &fighter, SkillModKey mod, int turns, int min)
 {
     for (const auto &skill : std::as_const(fighter.Skills))
         if (skill->ModKey() == mod) skill->ReduceCooldown(turns, min);
     fighter.SetVisualInstantly();
 }
 
-double Tripled(const Fighter &fighter, ParamKey perk) { return N::Range(1.0, fighter.PVal(perk), 3.0); }
+double StacksUpToThree(const Battler &fighter, ParamKey perk) { return N::Range(1.0, fighter.PVal(perk), 3.0); }
 
 // ---- states that a hit leaves on the foe
 
@@ -60,36 +60,36 @@ constexpr Mark lateMarks[] = {
 };
 // clang-format on
 
-template<size_t count> void Leave(const Mark (&list)[count], Fighter &self, Fighter &foe)
+template<size_t count> void Leave(const Mark (&list)[count], Battler &self, Battler &foe)
 {
     for (const Mark &mark : list) {
         if (!(mark.Mod.IsEmpty() ? mark.Curse.IsEmpty() ? self.HasP(mark.Has) : foe.HasCurse(mark.Curse)
                                  : self.LastMod == mark.Mod))
             continue;
         if (mark.Grows && foe.HasP(mark.State)) continue;
-        foe.AddNewParam(mark.State, self.OppoDealingParamValue(mark.Value * (mark.Grows ? Tripled(self, mark.Has) : 1)),
-            mark.Turns);
+        foe.AddNewParam(mark.State,
+            self.OppoDealingParamValue(mark.Value * (mark.Grows ? StacksUpToThree(self, mark.Has) : 1)), mark.Turns);
     }
 }
 
-void Poison(Fighter &self, Fighter &foe)
+void Poison(Battler &self, Battler &foe)
 {
     const auto poison = [&](double share, int turns) {
         foe.AddNewParam("Poison", self.OppoDealingParamValue(N::Round(foe.MaxHP() * share)), turns);
     };
-    if (self.HasP("AddPoison") && !foe.HasP("Poison")) poison(0.03 * Tripled(self, "AddPoison"), 5);
+    if (self.HasP("AddPoison") && !foe.HasP("Poison")) poison(0.03 * StacksUpToThree(self, "AddPoison"), 5);
     if (self.LastMod == "Poisonous") poison(0.01, 20);
     if (DebugHelper::CanUse) DebugHelper::W(self.ByName + " PoisonPile? " + QString::number(self.PVal("PoisonPile")));
     if (self.HasP("PoisonPile")) poison(0.05, 5);
 }
 
-void SlowAndCapture(Fighter &self, Fighter &foe)
+void SlowAndCapture(Battler &self, Battler &foe)
 {
     if (self.HasP("AddSlow") && !foe.HasP("Slow"))
         foe.AddNewParam("Slow", self.OppoDealingParamValue(self.ReachesLevel2("AddSlow") ? 2 : 1),
             self.ReachesLevel1("AddSlow") ? 10 : 5);
     if (self.HasP("AddCapture") && !foe.HasP("Capture")) {
-        const double chance = 15 * int(Tripled(self, "AddCapture")) + (self.PVal("AddCapture") >= 3 ? 10 : 0);
+        const double chance = 15 * int(StacksUpToThree(self, "AddCapture")) + (self.PVal("AddCapture") >= 3 ? 10 : 0);
         if (N::Dice() < chance) foe.AddNewParam("Capture", 1, 1);
     }
     if (self.LastMod == "Capturing") foe.AddNewParam("Capture", 1, 1);
@@ -97,7 +97,7 @@ void SlowAndCapture(Fighter &self, Fighter &foe)
 
 // ---- turns that a hit takes from the foe's skills
 
-void Delay(Fighter &self, Fighter &foe, bool crit)
+void SlowFoesSkills(Battler &self, Battler &foe, bool crit)
 {
     if (crit && self.HasP("Diamonddust")) {
         for (int i = 0; i < 3; ++i) foe.PopCooldown("WORD_BATTLE_POP_GAIN_BAD");
@@ -105,7 +105,7 @@ void Delay(Fighter &self, Fighter &foe, bool crit)
             foe.AddCooldownToRandomSkill(5, reason);
     }
     Leave(lateMarks, self, foe);
-    if (self.HasP("Entangle") && N::Dice() < 35 * Tripled(self, "Entangle")) {
+    if (self.HasP("Entangle") && N::Dice() < 35 * StacksUpToThree(self, "Entangle")) {
         foe.PopCooldown("WORD_BATTLE_POP_GAIN_BAD");
         foe.AddCooldownToRandomSkill(1, "Entangle");
     }
@@ -117,9 +117,9 @@ void Delay(Fighter &self, Fighter &foe, bool crit)
 
 // ---- touching
 
-bool Touches(const Fighter &self, bool direct) { return direct && self.LastMod != "Remote"; }
+bool Touches(const Battler &self, bool direct) { return direct && self.LastMod != "Remote"; }
 
-void MeetReflect(Fighter &self, Fighter &foe, bool direct)
+void MeetReflect(Battler &self, Battler &foe, bool direct)
 {
     const double damage = foe.GetReflectDamage();
     if (damage <= 0 || self.HasP("Adaptability") || !Touches(self, direct)) return;
@@ -127,7 +127,7 @@ void MeetReflect(Fighter &self, Fighter &foe, bool direct)
     else self.TakeDamageBecause("MasterName-EF000036", damage);
 }
 
-void Dodge(Fighter &foe, double expected, const char *sound, const char *wordKey)
+void Dodge(Battler &foe, double expected, const char *sound, const char *wordKey)
 {
     BattleScreen::PlaySE(sound);
     foe.Panel().PushImage();
@@ -153,7 +153,7 @@ void StoredBattlerData::AfterAttackHit(double damage, bool crit, bool direct)
     Poison(*this, foe);
     Leave(marks, *this, foe);
     SlowAndCapture(*this, foe);
-    Delay(*this, foe, crit);
+    SlowFoesSkills(*this, foe, crit);
     if (HasP("AddAcid") && N::Dice() > PVal("AddAcid")) foe.DoAcidEffect();
 
     if (HasP("Fullforce")) AddNewParam("Enpowered", 100, 2);

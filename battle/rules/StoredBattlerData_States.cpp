@@ -13,7 +13,7 @@
 
 namespace {
 
-using Fighter = StoredBattlerData;
+using Battler = StoredBattlerData;
 
 struct Coming {
     const ExMasterData *Effect;
@@ -22,55 +22,55 @@ struct Coming {
 };
 
 struct Reason {
-    bool (*Holds)(const Fighter &self, const Coming &state);
+    bool (*Holds)(const Battler &self, const Coming &state);
     const char *NameKey;
 };
 
 // clang-format off
 const Reason forced[] = {
-    {[](const Fighter &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
-    {[](const Fighter &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},
-    {[](const Fighter &self, const Coming &) { return self.OpponentHas("Virtue"); }, "MasterName-EFL00022"},
-    {[](const Fighter &self, const Coming &) { return self.OpponentHas("Perpass") || self.HasP("Perpass"); }, "MasterName-EFS00030"},
-    {[](const Fighter &self, const Coming &) { return self.Shield() <= 0 && Run::InRoom("RoomFear"); }, "MasterName-RS000063"},
-    {[](const Fighter &self, const Coming &state) { return state.Effect->ParamKey() == "Poison" && self.OpponentHas("PoisonAlchemy"); }, "MasterName-EF001025"},
-    {[](const Fighter &self, const Coming &) { return self.LastMod == "Eroded"; }, "MasterName-SM000060"},
+    {[](const Battler &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
+    {[](const Battler &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},
+    {[](const Battler &self, const Coming &) { return self.OpponentHas("Virtue"); }, "MasterName-EFL00022"},
+    {[](const Battler &self, const Coming &) { return self.OpponentHas("Perpass") || self.HasP("Perpass"); }, "MasterName-EFS00030"},
+    {[](const Battler &self, const Coming &) { return self.Shield() <= 0 && Run::InRoom("RoomFear"); }, "MasterName-RS000063"},
+    {[](const Battler &self, const Coming &state) { return state.Effect->ParamKey() == "Poison" && self.OpponentHas("PoisonAlchemy"); }, "MasterName-EF001025"},
+    {[](const Battler &self, const Coming &) { return self.LastMod == "Eroded"; }, "MasterName-SM000060"},
 };
 // clang-format on
 
 // clang-format off
 const Reason blocked[] = {
-    {[](const Fighter &self, const Coming &) { return self.OpponentHas("Sealed"); }, "MasterName-EF001018"},
-    {[](const Fighter &self, const Coming &) { return self.HasP("Immobility") || self.OpponentHas("Immobility"); }, "MasterName-EFS00027"},
-    {[](const Fighter &self, const Coming &) { return !self.TempParamList.isEmpty() && self.HasP("Simplify"); }, "MasterName-EF000133"},
-    {[](const Fighter &self, const Coming &state) { return state.IsBad() && self.HasP("Automata"); }, "MasterName-EFJ00038"},
-    {[](const Fighter &self, const Coming &) { return N::Dice() <= 49 && self.HasP("Fluctuation"); }, "MasterName-EF000129"},   // drawn for everybody
-    {[](const Fighter &self, const Coming &state) { return self.IsEnemy && state.IsBad() && self.HasOpponent() && self.Opponent()->HasCurse("FSP00045"); }, "MasterName-FSP00045"},
-    {[](const Fighter &self, const Coming &state) { return state.Effect->ParamKey() == "Forget" && self.HasP("Mindful"); }, "MasterName-EF000073"},
-    {[](const Fighter &self, const Coming &state) { return state.IsBad() && self.IsInvincibleNow(); }, "MasterName-EF000143"},
-    {[](const Fighter &self, const Coming &state) { return state.IsBad() && self.HasOpponent() && self.PVal("Dreadnought") >= 2; }, "MasterName-EF000132"},
-    {[](const Fighter &self, const Coming &state) { return state.IsBad() && self.HP() < self.MaxHP() && self.HasP("Steelwill"); }, "MasterName-EFJ00016"},
-    {[](const Fighter &self, const Coming &state) { return state.Effect->ParamKey() == "DelayDamage" && self.HasP("AvoidTrap"); }, "MasterName-EF000042"},
-    {[](const Fighter &, const Coming &) { return Run::InRoom("RoomZone"); }, "MasterName-RS000011"},
-    {[](const Fighter &self, const Coming &state) { return state.Effect->ParamKey() == "Slow" && self.HasP("Idaten"); }, "MasterName-EF000153"},
-    {[](const Fighter &self, const Coming &state) { return state.Turns >= 5 && self.HasP("OldStrategy"); }, "MasterName-EFL00087"},
-    {[](const Fighter &self, const Coming &state) { return state.Turns <= 3 && self.HasP("Liquidity"); }, "MasterName-EFL00100"},
+    {[](const Battler &self, const Coming &) { return self.OpponentHas("Sealed"); }, "MasterName-EF001018"},
+    {[](const Battler &self, const Coming &) { return self.HasP("Immobility") || self.OpponentHas("Immobility"); }, "MasterName-EFS00027"},
+    {[](const Battler &self, const Coming &) { return !self.TempParamList.isEmpty() && self.HasP("Simplify"); }, "MasterName-EF000133"},
+    {[](const Battler &self, const Coming &state) { return state.IsBad() && self.HasP("Automata"); }, "MasterName-EFJ00038"},
+    {[](const Battler &self, const Coming &) { return N::Dice() <= 49 && self.HasP("Fluctuation"); }, "MasterName-EF000129"},   // drawn for everybody
+    {[](const Battler &self, const Coming &state) { return self.IsEnemy && state.IsBad() && self.HasOpponent() && self.Opponent()->HasCurse("FSP00045"); }, "MasterName-FSP00045"},
+    {[](const Battler &self, const Coming &state) { return state.Effect->ParamKey() == "Forget" && self.HasP("Mindful"); }, "MasterName-EF000073"},
+    {[](const Battler &self, const Coming &state) { return state.IsBad() && self.IsInvincibleNow(); }, "MasterName-EF000143"},
+    {[](const Battler &self, const Coming &state) { return state.IsBad() && self.HasOpponent() && self.PVal("Dreadnought") >= 2; }, "MasterName-EF000132"},
+    {[](const Battler &self, const Coming &state) { return state.IsBad() && self.HP() < self.MaxHP() && self.HasP("Steelwill"); }, "MasterName-EFJ00016"},
+    {[](const Battler &self, const Coming &state) { return state.Effect->ParamKey() == "DelayDamage" && self.HasP("AvoidTrap"); }, "MasterName-EF000042"},
+    {[](const Battler &, const Coming &) { return Run::InRoom("RoomZone"); }, "MasterName-RS000011"},
+    {[](const Battler &self, const Coming &state) { return state.Effect->ParamKey() == "Slow" && self.HasP("Idaten"); }, "MasterName-EF000153"},
+    {[](const Battler &self, const Coming &state) { return state.Turns >= 5 && self.HasP("OldStrategy"); }, "MasterName-EFL00087"},
+    {[](const Battler &self, const Coming &state) { return state.Turns <= 3 && self.HasP("Liquidity"); }, "MasterName-EFL00100"},
 };
 // clang-format on
 
 // The same reasons in another order, without those that depend on the state.
 // clang-format off
 const Reason absolute[] = {
-    {[](const Fighter &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
-    {[](const Fighter &self, const Coming &) { return self.Shield() <= 0 && Run::InRoom("RoomFear"); }, "MasterName-RS000063"},
-    {[](const Fighter &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},
-    {[](const Fighter &self, const Coming &) { return self.OpponentHas("Virtue"); }, "MasterName-EFL00022"},
-    {[](const Fighter &self, const Coming &) { return self.OpponentHas("Perpass") || self.HasP("Perpass"); }, "MasterName-EFS00030"},
+    {[](const Battler &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
+    {[](const Battler &self, const Coming &) { return self.Shield() <= 0 && Run::InRoom("RoomFear"); }, "MasterName-RS000063"},
+    {[](const Battler &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},
+    {[](const Battler &self, const Coming &) { return self.OpponentHas("Virtue"); }, "MasterName-EFL00022"},
+    {[](const Battler &self, const Coming &) { return self.OpponentHas("Perpass") || self.HasP("Perpass"); }, "MasterName-EFS00030"},
 };
 // clang-format on
 
 template<size_t count>
-const char *FirstThatHolds(const Reason (&reasons)[count], const Fighter &self, const Coming &state)
+const char *FirstThatHolds(const Reason (&reasons)[count], const Battler &self, const Coming &state)
 {
     for (const Reason &reason : reasons)
         if (reason.Holds(self, state)) return reason.NameKey;

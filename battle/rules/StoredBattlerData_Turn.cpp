@@ -14,7 +14,7 @@ void StoredBattlerData::PastBattlerTurn()
     AgeSkills();
     HurrySkills();
     if (HasOpponent()) {
-        GatherPoison();
+        RegrowShieldAndQueuePoison();
         PassBattleTurn();
     }
     AgeStates();
@@ -66,7 +66,7 @@ void StoredBattlerData::HurrySkills()
 // ---- the turn of a fight
 
 // Dealt after the action that follows.
-void StoredBattlerData::GatherPoison()
+void StoredBattlerData::RegrowShieldAndQueuePoison()
 {
     if (hp > 0 && HasP("ReactiveShield") && N::Dice() < Masters::Values.ReactiveShieldOccurRate) {
         if (const double missing = MyShield() - shield; missing > 0) GainShield(missing);

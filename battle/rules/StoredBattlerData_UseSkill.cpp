@@ -113,21 +113,21 @@ bool StoredBattlerData::UseTurnCurrent() const
 
 namespace {
 
-using Fighter = StoredBattlerData;
+using Battler = StoredBattlerData;
 
-void Supply(Fighter &self)
+void Supply(Battler &self)
 {
     const auto camp = Run::CurrentChara ? Run::CurrentChara->CampItem : nullptr;
     if (camp && self.LastMod == "Supplying") camp->ReduceCooldown(1, 0);
 }
 
-void WorsenPoison(Fighter &self)
+void WorsenPoison(Battler &self)
 {
     if (self.HasCurse("FSP00054") && !self.HasP("Adaptability")) self.DamageOverTime *= 2;
 }
 
 // With "Adaptability" it waits for a later action.
-void SufferPoison(Fighter &self)
+void SufferPoison(Battler &self)
 {
     if (self.DamageOverTime <= 0 || self.HasP("Adaptability")) return;
     const double damage = std::exchange(self.DamageOverTime, 0);
@@ -136,36 +136,36 @@ void SufferPoison(Fighter &self)
     else self.TakeDamage(damage, self.OpponentHas("PoisonAlchemy"), self.SlayerCauseName);
 }
 
-void Decay(Fighter &self)
+void Decay(Battler &self)
 {
-    Fighter *opponent = self.Opponent();
+    Battler *opponent = self.Opponent();
     if (opponent && opponent->IsEnemy && self.HasP("Decay")) opponent->SetMaxHP(N::RatedPer(opponent->MaxHP(), 95.0));
 }
 
-void Materialize(Fighter &self)
+void Materialize(Battler &self)
 {
     if (self.HasP("Ghostbody") && self.HasP("Materialization")) self.SetCurrentParamList();
 }
 
-void Dazzle(Fighter &self)
+void Dazzle(Battler &self)
 {
     if (Run::InRoom("RoomDazzling") && N::Dice() < Masters::Values.DazzlingEnableRate)
         self.AddNewParam("Invincible", 1, N::Dice(1, 6), 0, true, "RoomDazzling");
 }
 
-void Petrify(Fighter &self)
+void Petrify(Battler &self)
 {
     if (self.PetrifyOverTime > 0)
         self.AddNewParam("Petrify", std::exchange(self.PetrifyOverTime, 0), 10, 0, true, "PetrifyOT");
 }
 
-void PetrifyByCurse(Fighter &self)
+void PetrifyByCurse(Battler &self)
 {
     if (self.HasCurse("Petrify"))
         self.AddNewParam("Petrify", self.GetSpreadCurseValue("Petrify"), 10, 0, true, "CursePetrify");
 }
 
-void StrengthenOpponent(Fighter &self)
+void StrengthenOpponent(Battler &self)
 {
     if (!self.HasOpponent() || !self.HasCurse("FSP00049")) return;
     self.Opponent()->AddFoodParam("Enpowered", 10);
@@ -182,7 +182,7 @@ const ExMasterData *DrawSkill()
 }
 
 // The used skill becomes another one, but none that is used up.
-void ChangeSkill(Fighter &self)
+void ChangeSkill(Battler &self)
 {
     if (self.LastMod != "Changing" || !Run::CurrentChara || !self.Skills.contains(self.LastUsedSkill)) return;
     for (int tries = 0; tries < 20; ++tries) {
@@ -193,13 +193,13 @@ void ChangeSkill(Fighter &self)
     }
 }
 
-void TireOrLead(Fighter &self)
+void TireOrLead(Battler &self)
 {
     if (self.LastMod == "Ridiculous") self.AddCooldownToAllSkill(1);
     if (self.LastMod == "Leadership") self.ReduceCooldownToAllSkill(1, false, true);
 }
 
-void FallSilent(Fighter &self)
+void DieOfCooldownsInMelodyRoom(Battler &self)
 {
     if (!Run::InRoom("RoomMelody") || self.TotalCooldownSum() < 50) return;
     self.SlayerCauseName = L::S("MasterName-RS000068");
@@ -207,12 +207,12 @@ void FallSilent(Fighter &self)
     self.SetHPVisual();
 }
 
-void Fester(Fighter &self)
+void CorrodeInPusRoom(Battler &self)
 {
     if (!self.IsEnemy && Run::InRoom("RoomPus") && N::Dice() <= 9) self.DoAcidEffect();
 }
 
-void ActAgain(Fighter &self)
+void ActAgain(Battler &self)
 {
     if (self.IsEnemy || !self.LastUsedSkill || !self.HasP("AddAction") || !self.UseTurnCurrent()) return;
     if (N::Dice() >= self.PPowByLv("AddAction", 0)) return;
@@ -220,14 +220,14 @@ void ActAgain(Fighter &self)
     self.PopWord("WORD_BATTLE_POP_ADD_ACTION");
 }
 
-void WearSkill(Fighter &self)
+void WearSkill(Battler &self)
 {
     if (const auto skill = self.LastUsedSkill) skill->AfterUsingThis();
 }
 
 struct Step {
     const char *Label;
-    void (*Do)(Fighter &);
+    void (*Do)(Battler &);
 };
 // clang-format off
 constexpr Step steps[] = {
@@ -242,8 +242,8 @@ constexpr Step steps[] = {
     {"FSP00049", StrengthenOpponent},
     {"LastMod-Changing", ChangeSkill},
     {"Ridiculous", TireOrLead},
-    {"RoomMelody", FallSilent},
-    {"RoomPus", Fester},
+    {"RoomMelody", DieOfCooldownsInMelodyRoom},
+    {"RoomPus", CorrodeInPusRoom},
     {"AddAction?", ActAgain},
     {"AfterUsingThis", WearSkill},
 };

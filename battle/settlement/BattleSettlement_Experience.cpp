@@ -211,7 +211,7 @@ void LevelUp(Victory &victory)
 
 // ---- perks of every victory
 
-void Blaspheme(Victory &victory)
+void ShiftSkillLevels(Victory &victory)
 {
     const auto skill = victory.Hero.HasP("Blasphemy") ? BMQ::GetRandomPick(victory.Hero.Skills) : nullptr;
     if (skill && N::Dice() <= 49) skill->LevelUp(1);
@@ -228,7 +228,7 @@ const ExMasterData *DrawItemEffect(Victory &victory)
     return MasterQuery::RandomItemEffect(rarity, {0, 1, 2, 3, 4}, N::Dice(0, 3));
 }
 
-void Change(Victory &victory)
+void ChangeOrDieWithBoss(Victory &victory)
 {
     if (victory.InBossRoom() && victory.Hero.HasP("Changeling")) {
         if (const ExMasterData *effect = DrawItemEffect(victory)) {
@@ -243,7 +243,7 @@ void Change(Victory &victory)
     }
 }
 
-void Dance(Victory &victory)
+void GiveYoginiState(Victory &victory)
 {
     const ExMasterData *effect = victory.Hero.HasP("Yogini") ? DrawItemEffect(victory) : nullptr;
     if (!effect) return;
@@ -268,13 +268,13 @@ void TakeBack(Victory &victory)
 // clang-format off
 const Victory::Step levels[] = {
     {"Exp-Levelup", LevelUp},
-    {"After-Levelup", Blaspheme},
+    {"After-Levelup", ShiftSkillLevels},
     {"After-Levelup-Voiceofgod", [](Victory &victory) {
         if (victory.Hero.HasP("Voiceofgod")) victory.Hero.TempParamList.removeIf([](const StateRecord &state) { return !state->IsGood(); });
     }},
     {"After-Levelup-Study", [](Victory &victory) { if (victory.Hero.HasP("Study")) GainPassive(victory, EffectRows::Row("IncPower"), 5); }},
-    {"After-Levelup-Changeling", Change},
-    {"After-Levelup-Yogini", Dance},
+    {"After-Levelup-Changeling", ChangeOrDieWithBoss},
+    {"After-Levelup-Yogini", GiveYoginiState},
     {"Remove-DelayDamage", [](Victory &victory) { if (victory.Hero.HasP("DelayDamage")) victory.Hero.RemoveTempParam("DelayDamage"); }},
     {"After-Levelup-StealCorpse", TakeBack},
 };

@@ -151,7 +151,7 @@ void MoveProphet(Victory &victory)
 }
 
 // What the adventurer wears may get better, never worse.
-void Hide(Victory &victory)
+void ImproveWornItems(Victory &victory)
 {
     if (!victory.Hero.HasP("Placetohide")) return;
     for (const auto &item : std::as_const(victory.Hero.Equips))
@@ -171,7 +171,7 @@ const Victory::Step floorSteps[] = {
     {"DungeonxJobAnalytics", RecordFloor},
     {"AfterSeasonFloor", MoveSeasonBoss},
     {"AfterProphetFloor", MoveProphet},
-    {"Placetohide", Hide},
+    {"Placetohide", ImproveWornItems},
     {"AddKillBossList", [](Victory &victory) { victory.Chara.KilledBossList.append(victory.Foe.EnemyID); }},
 };
 // clang-format on

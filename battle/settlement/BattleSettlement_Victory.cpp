@@ -14,7 +14,7 @@ void ChangeRoom(Victory &victory)
     if (victory.Chara.IsChangedRoom()) victory.Chara.CurrentRoom->AddEvent(Run::ROOM_TYPE_CORPSE_SKILL, 0);
 }
 
-void ThreeTurnsForAll(Victory &victory)
+void SetCooldownsAndAddLevelLoot(Victory &victory)
 {
     if (victory.Chara.CurrentThemedFloorParam() == "BecomeCD3")
         for (const auto &skill : std::as_const(victory.Hero.Skills)) skill->LastCooldown = 3;
@@ -55,7 +55,7 @@ const Victory::Step steps[] = {
     {"KillSatan", SettleOpenings},
     {"CheckCapture", SettleCapture},
     {"Glint", SettleLoot},
-    {"BecomeCD3", ThreeTurnsForAll},
+    {"BecomeCD3", SetCooldownsAndAddLevelLoot},
     {"SkillModsPrepared", Prepare},
     {"User-Save", Save},
 };

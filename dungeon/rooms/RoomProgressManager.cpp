@@ -28,11 +28,7 @@ static void TellTheme()
 void RoomProgressManager::SetRooms()
 {
     SetBGImage();
-    if (Chara().ProgressRooms.size() <= 5) {
-        Chara().ProgressRooms.clear();
-        Chara().SetProgressRoom(1);
-        Chara().SetProgressRoom(2);
-    }
+    if (Chara().ProgressRooms.size() <= 5) Chara().LayOutRoomsAhead();
     for (int i = 0; i < GridRooms.size(); ++i) {
         const auto room = i == 0 ? Chara().CurrentRoom : Chara().ProgressRooms.value(i - 1);
         if (!room) break;

@@ -8,7 +8,7 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "N.h"
-#include "Run.h"
+#include "PlayedChara.h"
 #include "StoredCharaData.h"
 #include "StoredLabPartsData.h"
 #include "TownNewLabManager.h"
@@ -21,8 +21,6 @@ using Action = EventSceneActionData;
 constexpr auto Source = "DungeonEvent";
 constexpr int SceneTurns = 25;
 
-StoredCharaData &Chara() { return *Run::CurrentChara; }
-StoredBattlerData &Player() { return *Chara().CharaBattler; }
 QString Text(double number) { return TextFormat::Number(number); }
 
 // ---- what the player reads of it

@@ -51,6 +51,15 @@ DateTime StoredUserData2::ThisLastSaved() const
     return ServerTimeManager::TryParse(LastSavedAt).value_or(DateTime());
 }
 
+StoredJobData &StoredUserData2::OwnJob(const QString &id)
+{
+    if (const auto job = JobDataByID(id)) return *job;
+    const auto job = std::make_shared<StoredJobData>();
+    job->ID = id;
+    JobList.Gain(job);
+    return *job;
+}
+
 std::shared_ptr<StoredJobData> StoredUserData2::JobDataByID(const QString &id) const
 {
     for (const auto &job : JobList)

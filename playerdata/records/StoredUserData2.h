@@ -62,4 +62,5 @@ struct StoredUserData2 {
     DateTime ThisLastSaved() const;  // the smallest date when unknown: such a copy loses every tie
     QString strRowForRestoreBackup(const QString &key) const;
     std::shared_ptr<StoredJobData> JobDataByID(const QString &id) const;
+    StoredJobData &OwnJob(const QString &id);  // its record, made when it is missing: that is to own the job
 };

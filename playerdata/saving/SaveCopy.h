@@ -16,8 +16,8 @@ public:
 
     explicit operator bool() const { return head || data; }
     const StoredUserData2 &Head() const { return data ? *data : *head; }  // tells when it was saved and how long played
-    const Profile &Data() const;                                          // always the same record
-    Profile Fresh() const;                                                // another record with the same content
+    const Profile &Data() const;  // the same at every call on this object; not among its copies
+    Profile Fresh() const;        // another record with the same content
     QByteArray Text() const;
 
 private:
