@@ -150,7 +150,7 @@ static std::shared_ptr<StoredCharaData> VersusCopy()
     copy->CurrentFloor = 1;
     copy->ThisScoreVersion = DeployManager::Values.VersusScoreKey;
     copy->CurrentRoom->ClearEvents();
-    LayOutRoomsAhead(*copy);
+    copy->LayOutRoomsAhead();
     copy->CharaBattler->AddFoodParam("Versus", 1);
     return copy;
 }

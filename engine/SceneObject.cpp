@@ -52,13 +52,11 @@ static void ForgetReferences(QObject *object)
 void SceneObject::End(QQuickItem *object)
 {
     for (Behaviour *behaviour : Behaviours(object)) behaviour->End();
-    for (QQuickItem *child : object->childItems()) {
-        // A repeater owns its delegates only by references, which are about to be forgotten.
-        if (!child->parent()) child->setParent(object);
-        End(child);
-    }
+    for (QQuickItem *child : object->childItems()) End(child);
     for (Behaviour *behaviour : Behaviours(object)) ForgetReferences(behaviour);
-    ForgetReferences(object);
+    // A repeater's delegate has no owner but a reference in its model, which must hold for the model to free both.
+    if (object->parent() || !object->parentItem()) ForgetReferences(object);
+    else object->setParent(object->parentItem());
     object->blockSignals(true);  // its bindings have no scene to ask any more, whatever is taken apart from now on
 }
 
