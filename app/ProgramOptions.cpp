@@ -12,6 +12,8 @@ const char *const ProgramOptions::Usage =
     "  --until NAME       end with status 0 when this scene or state is reached (picture: the first one);\n"
     "                     NAME:3 when it is reached for the third time\n"
     "  --screenshot FILE  write a picture at the end\n"
+    "  --tool NAME ...    run one of the tools below, without a window; status 0 when all went well\n"
+    "  --yes              the tool's questions are answered with OK\n"
     "  --help             this text\n";
 
 ProgramOptions ProgramOptions::Parse(const QStringList &arguments)
@@ -27,6 +29,8 @@ ProgramOptions ProgramOptions::Parse(const QStringList &arguments)
         {"--headless", false, [&](const QString &) { options.Headless = true; }},
         {"--auto-test", false, [&](const QString &) { options.AutoTest = true; }},
         {"--help", false, [&](const QString &) { options.Help = true; }},
+        {"--yes", false, [&](const QString &) { options.Yes = true; }},
+        {"--tool", true, [&](const QString &value) { options.Tool = value; }},
         {"--data", true, [&](const QString &value) { options.Data = value; }},
         {"--scene", true, [&](const QString &value) { options.Scene = value; }},
         {"--until", true, [&](const QString &value) { options.Until = value; }},
@@ -39,6 +43,10 @@ ProgramOptions ProgramOptions::Parse(const QStringList &arguments)
     };
     // clang-format on
     for (int i = 0; i < arguments.size(); ++i) {
+        if (!options.Tool.isEmpty() && !arguments[i].startsWith("--")) {
+            options.ToolArguments.append(arguments[i]);
+            continue;
+        }
         const auto option = std::find_if(std::begin(known), std::end(known),
             [&](const Option &each) { return arguments[i] == QLatin1String(each.Name); });
         if (option == std::end(known)) throw std::invalid_argument("unknown option " + arguments[i].toStdString());

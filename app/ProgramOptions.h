@@ -13,6 +13,9 @@ struct ProgramOptions {
     QString Scene;                // first scene
     QString Until;                // end when this scene or state is reached
     QString Screenshot;           // picture written at the end
+    QString Tool;                 // runs in place of the game
+    QStringList ToolArguments;
+    bool Yes = false;  // the tool asks nothing
 
     static const char *const Usage;
     // Raises std::invalid_argument with the reason.

@@ -1,9 +1,12 @@
+#include "OperatorTools.h"
 #include "Program.h"
 #include <QGuiApplication>
 #include <QtQml/qqmlextensionplugin.h>
 #include <cstdio>
 
 Q_IMPORT_QML_PLUGIN(GamePlugin)
+
+static QByteArray Usage() { return ProgramOptions::Usage + OperatorTools::Usage().toUtf8(); }
 
 int main(int argc, char **argv)
 {
@@ -12,18 +15,18 @@ int main(int argc, char **argv)
         for (int i = 1; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);
         const ProgramOptions options = ProgramOptions::Parse(arguments);
         if (options.Help) {
-            std::fputs(ProgramOptions::Usage, stdout);
+            std::fputs(Usage().constData(), stdout);
             return 0;
         }
-        if (options.Headless) {
+        if (options.Headless || !options.Tool.isEmpty()) {
             qputenv("QT_QPA_PLATFORM", "offscreen");
             qputenv("QT_QUICK_BACKEND", "software");
         }
         QGuiApplication application(argc, argv);
         QGuiApplication::setApplicationName("cindervaults");
-        return Program::Run(options);
+        return options.Tool.isEmpty() ? Program::Run(options) : OperatorTools::Run(options);
     } catch (const std::invalid_argument &problem) {
-        std::fprintf(stderr, "%s\n%s", problem.what(), ProgramOptions::Usage);
+        std::fprintf(stderr, "%s\n%s", problem.what(), Usage().constData());
         return 2;
     }
 }

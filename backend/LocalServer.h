@@ -2,11 +2,11 @@
 #include "GameServer.h"
 #include <QThread>
 
-// The game's own service behind HTTP on this machine only: a free port of 127.0.0.1, a thread and a database
+// The game's own service behind HTTP on this machine only: a port of 127.0.0.1, a thread and a database
 // connection of its own. The game starts one unless another service's address is configured.
 class LocalServer {
 public:
-    explicit LocalServer(const GameServer::Settings &settings);  // raises DatabaseError when it can't run
+    explicit LocalServer(const GameServer::Settings &settings, quint16 port = 0);  // 0: a free one; raises when it can't run
     ~LocalServer();
     LocalServer(const LocalServer &) = delete;
 

@@ -62,6 +62,14 @@ GameVeil {
             Entry { objectName: "menuHall"; icon: "ui_ranking"; text: L.s("LB-Run-HallOfFame"); onClicked: menu.main.OnClickHallOfFame() }
             Entry { objectName: "menuTown"; icon: "ui_town"; text: L.s("LB-Run-ToTown"); onClicked: menu.main.OnClickReturnToTown() }
             Entry { objectName: "menuGiveUp"; kind: GameButton.Danger; text: L.s("LB-Run-GiveUp"); onClicked: menu.main.OnClickAbandon() }
+            Entry {
+                objectName: "menuDebug"
+                visible: menu.visible && debugging.IsOffered()
+                text: "Debug"
+                onClicked: { menu.main.CloseGlobalMenu(); debugging.OnClickButton() }
+                DungeonMainDebugger { id: debugging }
+            }
+            VersionButton { width: entries.width }
         }
     }
 }

@@ -211,6 +211,7 @@ Item {
     }
     SkillsView { id: skills; anchors.fill: parent; onClosed: controller.OnClickCloseCharaInfo() }
     OnDemand { provides: ["TownJailDetailScreen"]; anchors.fill: parent; JailDetailView { } }
+    OnDemand { provides: ["ForAdminAccountManager"]; anchors.fill: parent; DebugDialog { } }
     DungeonWindow { id: opening; anchors.fill: parent }
 
     OptionsDialog { }

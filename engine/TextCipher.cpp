@@ -12,7 +12,7 @@ static const uchar *Bytes(const QByteArray &text) { return reinterpret_cast<cons
 
 using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 
-QByteArray TextCipher::Encrypt(const QByteArray &text)
+QByteArray TextCipher::Encrypt(const QByteArray &text, const QByteArray &key)
 {
     // nonce, encrypted text, check value
     QByteArray packed(NonceSize + text.size() + CheckSize, Qt::Uninitialized);
@@ -20,7 +20,7 @@ QByteArray TextCipher::Encrypt(const QByteArray &text)
     int size = 0;
     const bool done =
         RAND_bytes(Bytes(packed), NonceSize) == 1
-        && EVP_EncryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(std::as_const(Key)), Bytes(packed)) == 1
+        && EVP_EncryptInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(packed)) == 1
         && EVP_EncryptUpdate(context.get(), Bytes(packed, NonceSize), &size, Bytes(text), int(text.size())) == 1
         && EVP_EncryptFinal_ex(context.get(), Bytes(packed, NonceSize + size), &size) == 1
         && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, CheckSize, Bytes(packed, packed.size() - CheckSize))

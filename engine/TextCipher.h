@@ -11,6 +11,6 @@ struct CipherError : std::runtime_error {
 class TextCipher {
 public:
     static QByteArray Key;  // 32 characters, one for the whole game
-    static QByteArray Encrypt(const QByteArray &text);
+    static QByteArray Encrypt(const QByteArray &text, const QByteArray &key = Key);
     static QByteArray Decrypt(const QByteArray &encrypted);  // raises CipherError for everything not made with Key
 };

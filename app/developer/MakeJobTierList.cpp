@@ -15,15 +15,15 @@ static QString JobOf(const QString &packed)
 bool MakeJobTierList::DoMakeList() const
 {
     QStringList lines;
-    for (const QString &line : LoadFile.split('\n')) {
+    for (const QString &line : QString(LoadFile).remove('\r').split('\n')) {
         QStringList fields = line.split(',');
         for (QString &field : fields)
             while (field.startsWith('"') || field.endsWith('"'))
                 field = field.startsWith('"') ? field.mid(1) : field.chopped(1);
-        const QString packed = fields.value(3);
+        const QString packed = fields.value(2);
         if (packed.isEmpty()) continue;
         try {
-            lines.append(L::F("{0} {1} {2}", JobOf(packed), fields.value(6), fields.value(1)));
+            lines.append(L::F("{0} {1} {2}", JobOf(packed), fields.value(5), fields.value(0)));
         } catch (const std::exception &error) {
             DebugHelper::E(error.what());
             DebugHelper::E("Base = " + packed);

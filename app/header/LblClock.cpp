@@ -1,4 +1,5 @@
 #include "LblClock.h"
+#include "AdminFuncService.h"
 #include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "ControllerTitle.h"
@@ -77,7 +78,7 @@ void LblClock::OnClickClock()
     if (!HasController()) return;
     ConfirmManager::OpenDialog(
         UserData::strBodyForDeviceInfo(), L::S("WORD_BTN_BUG_REPORT"), L::S("WORD_CANCEL"), [](bool report) {
-            if (!report) return;
+            if (!report) return AdminFuncService::OpenMenuList();
             ConfirmManager::OpenDialog(
                 L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_OK"), L::S("WORD_CANCEL"), [](bool sure) {
                     if (sure) StartSendReport();

@@ -1,5 +1,6 @@
 #include "BtnCommonVersionInfo.h"
 #include "DeployManager.h"
+#include "LblHeaderSoulstone.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "Run.h"
@@ -37,11 +38,13 @@ void BtnCommonVersionInfo::Close()
 void BtnCommonVersionInfo::GainCurrencies(const QString &amount)
 {
     gainval = amount.toDouble();
+    if (!std::isfinite(gainval)) gainval = 0;
     UserData::GainSoulstone(gainval, "Tester");
     UserData::GainGoldShard(gainval, "Tester");
     UserData::GainFoD(gainval, "Tester");
     UserData::GainDriedLeaf(gainval, "Tester");
     if (MasterQuery::CurrentSeasonEvent()) UserData::GainSeasonPoint(gainval, "Tester");
+    LblHeaderSoulstone::SetValues();
 }
 
 bool BtnCommonVersionInfo::InRun() { return Scenes::I().Current() == "main" && Run::CurrentChara; }
@@ -49,7 +52,9 @@ bool BtnCommonVersionInfo::InRun() { return Scenes::I().Current() == "main" && R
 void BtnCommonVersionInfo::GoToFloor(const QString &floor)
 {
     gotoflr = floor.toInt();
-    if (InRun()) Run::CurrentChara->CurrentFloor = gotoflr;
+    if (!InRun() || gotoflr < 1) return;
+    Run::CurrentChara->CurrentFloor = gotoflr;
+    LblHeaderSoulstone::SetValues();
 }
 
 void BtnCommonVersionInfo::PutEvent(const QString &id)
@@ -63,6 +68,7 @@ void BtnCommonVersionInfo::PutEvent(const QString &id)
         room->ClearEvents();
         room->AddEvent(event);
     }
+    LblHeaderSoulstone::SetValues();
 }
 
 void BtnCommonVersionInfo::EarnPassive(const QString &id, const QString &amount)

@@ -4,6 +4,7 @@ import Game
 // The game's version. What operators see behind it is written for them.
 PointerArea {
     id: button
+    objectName: "version"
     implicitWidth: version.implicitWidth + 2 * Theme.gap
     implicitHeight: Theme.touchSmall
     onClicked: info.DoAction()
@@ -31,8 +32,8 @@ PointerArea {
             Column {
                 width: parent.width
                 visible: info.inRun
-                GameTextField { id: floor; width: parent.width; height: 36; text: "0" }
-                GameButton { width: parent.width; height: 36; text: "特定フロアへ移動/Go to floor"; onClicked: info.GoToFloor(floor.text) }
+                GameTextField { id: floor; objectName: "gotoFloor"; width: parent.width; height: 36; text: "0" }
+                GameButton { objectName: "goto"; width: parent.width; height: 36; text: "特定フロアへ移動/Go to floor"; onClicked: info.GoToFloor(floor.text) }
             }
             Column {
                 width: parent.width

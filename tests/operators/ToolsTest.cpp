@@ -1,0 +1,109 @@
+#include "DUVManager.h"
+#include "GameProcess.h"
+#include "LocalServer.h"
+#include "StringHelper.h"
+#include "town/ArrivedTown.h"
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+
+// The built program's tools, on the data folder whose server the town of the case talks to.
+class Tools : public ArrivedTown {
+protected:
+    QString File(const QString &name, const QString &text)
+    {
+        QFile file(folder.filePath(name));
+        EXPECT_TRUE(file.open(QIODevice::WriteOnly) && file.write(text.toUtf8()));
+        return file.fileName();
+    }
+    int Start(const QStringList &arguments, const QByteArray &typed = "")
+    {
+        GameProcess tool(QStringList{"--data", folder.path(), "--tool"} + arguments, {{"CINDERVAULTS_ADMIN_CREDIT", credit}});
+        tool.write(typed);
+        const int status = tool.Status();
+        said = tool.Said;
+        return status;
+    }
+    static QString Stock(const QString &id, const QString &password)
+    {
+        QString body;
+        DUVManager::S()->GetStock(id, password, [&](const auto &record) { body = record.body; });
+        Settle();
+        return body;
+    }
+    QString credit = "sesame";
+    std::string said;
+};
+
+TEST_F(Tools, AMovedBalanceIsReceivedInTheShop)
+{
+    UserData::SetStrKey("SeasonNews-SE000001");
+    Arrive();
+    const QString sheet = File("paid.tsv", UserData::UserID() + "\t\t120\r\nnobody\tmuch\r\n\t5\r\n");
+    ASSERT_EQ(Start({"balances", sheet}), 0) << said;
+    EXPECT_THAT(said, HasSubstr("[Import] Success! @" + UserData::UserID().toStdString() + " = 120 1/4"));
+    const double before = UserData::CurrentSoulstone();
+    Visit("soulstones");
+    Tap("receive");
+    if (!Question().isEmpty()) Answer(true);
+    EXPECT_EQ(UserData::CurrentSoulstone(), before + 120);
+
+    credit = "";
+    EXPECT_EQ(Start({"balances", sheet}), 1);
+    EXPECT_THAT(said, HasSubstr("CINDERVAULTS_ADMIN_CREDIT"));
+}
+
+TEST_F(Tools, ABanSheetBansItsRows)
+{
+    Arrive();
+    ASSERT_EQ(Start({"bans", File("bans.txt", " " + UserData::UserID() + " \r\n")}), 0) << said;
+    bool banned = false;
+    DUVManager::S()->CheckBanned(UserData::UserID(), UserData::UserPS(), "", {}, [&](const QString &) { banned = true; });
+    Settle();
+    EXPECT_TRUE(banned);
+}
+
+TEST_F(Tools, ARankingThatCantBeReadLeavesTheOthers)
+{
+    const QString entries = R"([{"poster":"ann","score":9,"body":")" + StringHelper::DoZip("old") + "\"}]";
+    EXPECT_EQ(Start({"rankings", File("Bad.txt", "?"), File("Old.txt", StringHelper::DoZip(entries))}), 1);
+    EXPECT_THAT(said, HasSubstr("Bad.txt can't be read"));
+    Arrive();
+    QList<DUVService::DUVRankingData> ranking;
+    DUVManager::S()->GetHighScore("Old", UserData::UserID(), UserData::UserPS(), [&](const auto &all) { ranking = all; });
+    Settle();
+    ASSERT_EQ(ranking.size(), 1) << said;
+    EXPECT_EQ(ranking.first().RawBody(), "old");
+}
+
+TEST_F(Tools, AnAccountIsRestoredOnlyOnOK)
+{
+    EXPECT_EQ(Start({"account", "ann", "wrong"}, "Cancel\n"), 1);
+    ASSERT_EQ(Start({"account-all", "ann", "secret", File("save.txt", "her save"), "60"}), 0) << said;
+    const QString code = QString::fromStdString(said).section("BKCode: ", 1).trimmed();
+    EXPECT_EQ(Start({"account", "ann", "wrong"}, "OK\n"), 1);
+    EXPECT_THAT(said, HasSubstr("x - アカウント作成に失敗しました。"));
+    Arrive();
+    EXPECT_EQ(Stock(code, ""), "ann;secret");
+    EXPECT_EQ(Stock("ann.Save", "secret"), "her save");
+}
+
+TEST_F(Tools, ReportsGoToStandardOutput)
+{
+    const std::pair<QStringList, const char *> reports[] = {{{"contracts"}, "<<MasterName-"},
+        {{"try-numbers"}, "Check Float @1.55"}, {{"try-list", R"(["a","b"])"}, "a, b"},
+        {{"try-sessions"}, "Session e end!"}, {{"repair-parts", File("a", "[]"), File("b", "[]")}, "Successful!"}};
+    for (const auto &[arguments, part] : reports) {
+        EXPECT_EQ(Start(arguments), 0);
+        EXPECT_THAT(said, HasSubstr(part));
+    }
+    EXPECT_EQ(Start({"bans"}), 2);
+}
+
+TEST_F(Tools, TheSandboxHasItsButtons)
+{
+    Scenes::I().Load("sandbox");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("spawn4"); }));
+    Tap("spawn4");
+    EXPECT_TRUE(Shows("piece"));
+}
