@@ -140,6 +140,7 @@ TEST_F(Guest, MeetsTheOther)
 {
     if (me.isEmpty()) GTEST_SKIP() << "played by SharedServer.TwoGamesMeet";
     ASSERT_FALSE(service->Local());
+    ServerTimeManager::SetServerStartTime(UnixDatetime(FreshMachine::FirstUtc).Get());
     wanderers = Chara().RoamerScoreCategoryKey();
     ASSERT_NO_FATAL_FAILURE(PlayAndWhisper());
     Cue("played", UserData::UserID());

@@ -10,6 +10,11 @@ using testing::HasSubstr;
 // The built program's tools, on the data folder whose server the town of the case talks to.
 class Tools : public ArrivedTown {
 protected:
+    void SetUp() override
+    {
+        ArrivedTown::SetUp();
+        UserData::SetStrKey("SeasonNews-SE000001");  // its page was read
+    }
     QString File(const QString &name, const QString &text)
     {
         QFile file(folder.filePath(name));
@@ -37,7 +42,6 @@ protected:
 
 TEST_F(Tools, AMovedBalanceIsReceivedInTheShop)
 {
-    UserData::SetStrKey("SeasonNews-SE000001");
     Arrive();
     const QString sheet = File("paid.tsv", UserData::UserID() + "\t\t120\r\nnobody\tmuch\r\n\t5\r\n");
     ASSERT_EQ(Start({"balances", sheet}), 0) << said;
