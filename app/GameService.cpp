@@ -51,9 +51,10 @@ GameService::GameService(unsigned short port)
     try {
         Machine::I().Data.mkpath(".");
         server = std::make_shared<LocalServer>(GameServer::Settings{.File = Machine::I().Data.filePath("server.db"),
-            .Products = Products(),
-            .Pages = Pages(),
-            .Clock = Machine::I().UtcNow}, port);
+                                                   .Products = Products(),
+                                                   .Pages = Pages(),
+                                                   .Clock = Machine::I().UtcNow},
+            port);
         DUVManager::S()->UseServer(server->Address());
         Links::SiteIsShipped = true;
     } catch (const std::exception &failure) {  // the game then plays offline

@@ -17,7 +17,8 @@ LocalServer::LocalServer(const GameServer::Settings &settings, quint16 port)
             try {
                 server = std::make_unique<GameServer>(settings);
                 auto *listener = new QTcpServer(worker);
-                if (!listener->listen(QHostAddress::LocalHost, port)) throw std::runtime_error("no port for the game server");
+                if (!listener->listen(QHostAddress::LocalHost, port))
+                    throw std::runtime_error("no port for the game server");
                 QObject::connect(listener, &QTcpServer::newConnection, worker, [this, listener] {
                     while (QTcpSocket *socket = listener->nextPendingConnection())
                         new HttpConnection(socket, server.get(), worker);

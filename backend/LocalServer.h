@@ -6,7 +6,8 @@
 // connection of its own. The game starts one unless another service's address is configured.
 class LocalServer {
 public:
-    explicit LocalServer(const GameServer::Settings &settings, quint16 port = 0);  // 0: a free one; raises when it can't run
+    explicit LocalServer(
+        const GameServer::Settings &settings, quint16 port = 0);  // 0: a free one; raises when it can't run
     ~LocalServer();
     LocalServer(const LocalServer &) = delete;
 

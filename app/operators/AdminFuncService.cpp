@@ -36,7 +36,8 @@ QList<AdminFuncService::Entry> AdminFuncService::Entries()
         {"ATSpeed", "セッション: 自動テスト速度調整", DoSetAutoTestSpeed},
     };
     if (Run::CurrentChara)
-        entries += Entry{"RndStats", Switch("キャラクター: ランダム状態テスト", Chara().IsTestingRandStatus), DoSetTestRandStats};
+        entries += Entry{
+            "RndStats", Switch("キャラクター: ランダム状態テスト", Chara().IsTestingRandStatus), DoSetTestRandStats};
     entries += QList<Entry>{
         {"ShowPerf", Switch("セッション: パフォーマンス表示", DeployManager::IsShowPerf()), DoSetShowPerf},
         {"SleepTimeout", Switch("セッション: 端末スリープ停止", NeverSleep), DoSetSleepTimeout},

@@ -196,7 +196,8 @@ TEST_F(OperatorInRun, StorageTestsDoWhatTheySay)
     EXPECT_EQ(SaveFiles::Read("Test.Fill.Blank", "Test.Fill.Blank").size(), 12);
     Pick("TempPay");
     EXPECT_EQ(Save().TempPurchasing.size(), 1);
-    for (const char *harmless : {"MakeJson", "MakeBytes", "Note", "ResetRetakeDL", "TestBanner", "CGear", "DeleteAllPPs"})
+    for (const char *harmless :
+        {"MakeJson", "MakeBytes", "Note", "ResetRetakeDL", "TestBanner", "CGear", "DeleteAllPPs"})
         Pick(harmless);
     Answer(false);
     EXPECT_TRUE(Preferences::Has("Admin.Note.Test"));

@@ -1,6 +1,7 @@
 #include "DUVManager.h"
 #include "GameProcess.h"
 #include "InputTextConfirmManager.h"
+#include "PChat.h"
 #include "Syndicate2Service.h"
 #include "players/RankedTown.h"
 #include <QDeadlineTimer>
@@ -92,7 +93,7 @@ void Guest::FindTheOther(const QString &id)
     EXPECT_TRUE(std::ranges::any_of(Rows(), [&](auto *row) { return row->LblName->Text().contains(other); }));
     Back();
 
-    ServerTimeManager::SetServerStartTime(ServerTimeManager::Now2().Get().AddSeconds(301));  // whispers are cached
+    ServerTimeManager::SetServerStartTime(ServerTimeManager::Now2().Get().AddSeconds(PChat::SEC_ADD_NEXT_LOAD + 1));
     Tap("whisper");
     EXPECT_TRUE(std::ranges::any_of(
         ExDD2::Instance()->DataList, [&](const auto &row) { return row->DispBody.contains("Here is " + other); }));

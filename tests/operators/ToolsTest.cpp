@@ -23,7 +23,8 @@ protected:
     }
     int Start(const QStringList &arguments, const QByteArray &typed = "")
     {
-        GameProcess tool(QStringList{"--data", folder.path(), "--tool"} + arguments, {{"CINDERVAULTS_ADMIN_CREDIT", credit}});
+        GameProcess tool(
+            QStringList{"--data", folder.path(), "--tool"} + arguments, {{"CINDERVAULTS_ADMIN_CREDIT", credit}});
         tool.write(typed);
         const int status = tool.Status();
         said = tool.Said;
@@ -62,7 +63,8 @@ TEST_F(Tools, ABanSheetBansItsRows)
     Arrive();
     ASSERT_EQ(Start({"bans", File("bans.txt", " " + UserData::UserID() + " \r\n")}), 0) << said;
     bool banned = false;
-    DUVManager::S()->CheckBanned(UserData::UserID(), UserData::UserPS(), "", {}, [&](const QString &) { banned = true; });
+    DUVManager::S()->CheckBanned(
+        UserData::UserID(), UserData::UserPS(), "", {}, [&](const QString &) { banned = true; });
     Settle();
     EXPECT_TRUE(banned);
 }
@@ -74,7 +76,8 @@ TEST_F(Tools, ARankingThatCantBeReadLeavesTheOthers)
     EXPECT_THAT(said, HasSubstr("Bad.txt can't be read"));
     Arrive();
     QList<DUVService::DUVRankingData> ranking;
-    DUVManager::S()->GetHighScore("Old", UserData::UserID(), UserData::UserPS(), [&](const auto &all) { ranking = all; });
+    DUVManager::S()->GetHighScore(
+        "Old", UserData::UserID(), UserData::UserPS(), [&](const auto &all) { ranking = all; });
     Settle();
     ASSERT_EQ(ranking.size(), 1) << said;
     EXPECT_EQ(ranking.first().RawBody(), "old");

@@ -25,7 +25,8 @@ static QString SkillsMissingFrom(const QString &table, const auto &skillsOf)
     const MasterRows providers = Masters::GetAll(table);
     QStringList lines;
     for (const ExMasterData *skill : Masters::GetAllWithTag("skill", "learn"))
-        if (std::ranges::none_of(providers, [&](const ExMasterData *row) { return skillsOf(*row).contains(skill->ID); }))
+        if (std::ranges::none_of(
+                providers, [&](const ExMasterData *row) { return skillsOf(*row).contains(skill->ID); }))
             lines.append(skill->ID + '\t' + skill->DispName());
     return lines.join('\n');
 }

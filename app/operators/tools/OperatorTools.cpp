@@ -212,7 +212,8 @@ bool TrySessions(Options)
 {
     return Report([] {
         QQmlComponent scene(Stage::I().Engine());
-        scene.setData("import QtQuick\nimport Game\nItem { PWhenErrorProcessTest { } }", QUrl("qrc:/Game/Sessions.qml"));
+        scene.setData(
+            "import QtQuick\nimport Game\nItem { PWhenErrorProcessTest { } }", QUrl("qrc:/Game/Sessions.qml"));
         Template::Create(&scene, Stage::I().Canvas());
         Stage::I().Step(3);
     });
