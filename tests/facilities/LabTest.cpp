@@ -111,12 +111,21 @@ TEST_F(Lab, PartsAreDevelopedFittedAndSalvaged)
     EXPECT_EQ(Fragments(), QString::number(896 + worth));
 }
 
+TEST_F(Lab, TheShopButtonLeadsToTheShop)
+{
+    Enter();
+    Tap("labShop");
+    Settle();
+    EXPECT_TRUE(Shows("shopPanel"));
+    EXPECT_FALSE(Shows("labPanel"));
+}
+
 TEST_F(Lab, ASetIsSavedAppliedAndDeleted)
 {
     for (const int rarity : {1, 2}) UserData::EquipPartsToJob(Job()->ID, PartOf(rarity));
     Enter();
     Tap("saveSet");
-    Type("<size=99>Digger</size>" + QString(5000, 'r'));
+    Type("<size=99>Dig<<b>ger</size>>" + QString(5000, 'r'));
     ASSERT_EQ(Save().LabSet.size(), 1);
     EXPECT_EQ(Save().LabSet[0]->Name, QString("Digger").leftJustified(40, 'r'));
     Tap("saveSet");

@@ -29,7 +29,7 @@ void TownContractRoomScreen::SetVisual()
 
 void TownContractRoomScreen::OnClickClose()
 {
-    ControllerTown::Visit("OnClickOpenMenu");
+    if (auto *town = SceneObject::FindActive<ControllerTown>()) town->OnClickOpenMenu();  // the grid's scene has none
     UserData::SaveData();
 }
 

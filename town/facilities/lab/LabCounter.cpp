@@ -1,7 +1,7 @@
 #include "LabCounter.h"
 #include "AudioManager.h"
+#include "ClosingStep.h"
 #include "ConfirmManager.h"
-#include "DebugHelper.h"
 #include "DeployManager.h"
 #include "DiscountNote.h"
 #include "ExMasterData.h"
@@ -36,7 +36,7 @@ void LabCounter::OfferTakeOff(const ExMasterData *job, double price, const Actio
         UserData::ResetTempPayingSoulstone();
         if (yes && !UserData::EnoughSoulstone(price)) TellByKey("TEXT_NOT_ENOUGH_STONES");
         else if (yes)
-            Transact("TWN-LAB-013", [&] {
+            ClosingStep("TWN-LAB-013", [&] {
                 AudioManager::PlaySE("audio.debuff");
                 if (price > 0) UserData::UseSoulstone(price);
                 UserData::ResetRemodel(job);
@@ -44,14 +44,4 @@ void LabCounter::OfferTakeOff(const ExMasterData *job, double price, const Actio
             });
         LblHeaderSoulstone::SetValues();
     });
-}
-
-void LabCounter::Transact(const QString &code, const Action &steps)
-{
-    try {
-        steps();
-    } catch (const std::exception &failure) {
-        DebugHelper::W(code + ' ' + failure.what());
-        DeployManager::OpenErrorDialogClosingApp(code, failure.what(), true);
-    }
 }

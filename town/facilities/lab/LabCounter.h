@@ -14,6 +14,4 @@ public:
     static QString BalanceLine(double change);  // below a question: the death fragments before and after
     // Asks, takes the soulstones, returns the job's parts to storage and saves.
     static void OfferTakeOff(const ExMasterData *job, double price, const Action &OnSaved);
-    // A failure half-way through a payment may have left the profile unsound: the game closes with that code.
-    static void Transact(const QString &code, const Action &steps);
 };

@@ -71,11 +71,11 @@ void TownNewLabManager::OnClickOpenDevelopPanel()
 void TownNewLabManager::OnClickClose()
 {
     if (SceneObject::IsActiveSelf(GOPoss)) OnClickOpenRemodelPanel();
-    else ControllerTown::Visit("CloseAnyMenu");
+    else ControllerTown::Instance()->CloseAnyMenu();
 }
 
 void TownNewLabManager::OnClickFreeHelp() { TellByKey("WORD_FREE_LAB"); }
-void TownNewLabManager::OnClickDevNewParts() { ControllerTown::Visit("OnClickOpenShopFoD"); }
+void TownNewLabManager::OnClickDevNewParts() { ControllerTown::Instance()->OnClickOpenShopFoD(); }
 
 bool TownNewLabManager::IsStored(const Part &part) { return UserData::ThisData()->PossLabParts.contains(part); }
 

@@ -1,4 +1,6 @@
+#include "AskForName.h"
 #include "AudioManager.h"
+#include "ClosingStep.h"
 #include "ConfirmManager.h"
 #include "ExDD2.h"
 #include "ExDropdownManager.h"
@@ -9,7 +11,6 @@
 #include "RowExDD2.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
-#include "TaggedText.h"
 #include "Tell.h"
 #include "ToastManager.h"
 #include "TownNewLabManager.h"
@@ -54,7 +55,7 @@ void TownNewLabManager::Fit(const Part &part, double price)
 {
     if (!IsStored(part)) return TellError("LAB-004");
     if (!UserData::FoD().Enough(price)) return TellByKey("TEXT_NOT_ENOUGH_FOD");
-    LabCounter::Transact("TWN-LAB-012", [&] {
+    ClosingStep("TWN-LAB-012", [&] {
         UserData::UseFoD(price, "Payment");
         AudioManager::PlaySE("audio.parry");
         const Part copy = StoredLabPartsData::Made(*part);
@@ -76,8 +77,7 @@ void TownNewLabManager::OnClickJobPartsDettach()
 static QString SetName(const QString &typed, const ExMasterData *job)
 {
     constexpr int longest = 40;
-    QString name = TaggedText::Read(typed).Plain.simplified().left(longest);
-    if (!name.isEmpty() && name.back().isHighSurrogate()) name.chop(1);
+    const QString name = TidiedName(typed, longest);
     return name.isEmpty() ? job->DispName() + '-' + ServerTimeManager::Now().ToText("yyyy/MM/dd HH:mm") : name;
 }
 

@@ -1,5 +1,6 @@
 #include "AsyncManager.h"
 #include "AudioManager.h"
+#include "ClosingStep.h"
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DUVManager.h"
@@ -193,7 +194,7 @@ void TownNewLabManager::OnClickSalvage(const Parts &listed)
 
 void TownNewLabManager::_DoMassSalvage(const Parts &parts)
 {
-    LabCounter::Transact("TWN-LAB-011", [&] {
+    ClosingStep("TWN-LAB-011", [&] {
         QuickFilter->IPFFilter->SetText("");
         Sell(parts, true);
         ToastManager::AddBody(L::S("TEXT_ALERT_ABANDON_JAIL_RESULT"));
