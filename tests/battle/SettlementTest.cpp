@@ -8,6 +8,7 @@ protected:
     void SetUp() override
     {
         FightTest::SetUp();
+        Random::Seed(1);  // for the draws that no case scripts: now and then they would leave a corpse
         Chara().OpenKey = "run";
         Chara().JobID = Masters::GetFirst("job")->ID;
         Chara().CurrentFloor = 3;
