@@ -31,7 +31,10 @@ void ControllerMain::TurnIntoEnemy(const Fighter &wanderer)
     fighter.SetLevel(fighter.Level());
     fighter.SetHP(fighter.MaxHP());
     fighter.SetPossScore(25'000);
-    fighter.TempParamList.clear();
+    if (Chara().GetSpreadCurseValue("FSP00061") > 0) {
+        fighter.AddFoodParam("Enpowered", 50);
+        fighter.AddFoodParam("DamageReduce", 25);
+    }
     fighter.SetEquipParamList();
     fighter.SetCurrentParamList();
     Chara().SetEnemyBattlerEffects(fighter);
@@ -45,6 +48,7 @@ void ControllerMain::OnClickConfirmableEvent_Roamer(bool)
     const auto event = Chara().CurrentRoom->Recent();
     if (!event) throw BrackwellCommonException("CurrentRoom.Recent() is blank!");
     if (!event->CurrentRoamer) throw BrackwellCommonException("CurrentRoamer is blank!");
+    event->CurrentRoamer->TempParamList.clear();
     TurnIntoEnemy(event->CurrentRoamer);
     TurnInto(ROOM_TYPE_BATTLE);
     UserData::SaveData();

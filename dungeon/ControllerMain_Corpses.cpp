@@ -8,6 +8,7 @@
 #include "Masters.h"
 #include "NumberHelper.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "TextureManager.h"
 #include "UserData.h"
 
@@ -95,7 +96,7 @@ void ControllerMain::OpenCurrentEvent_Corpse_Pick_other_equip()
 {
     if (RefusesEquipment()) return;
     if (!HasItem() || !NewestEvent().HasJob()) {
-        const ExMasterData *job = MasterQuery::GetRandomJob();
+        const ExMasterData *job = RequiredRow(MasterQuery::GetRandomJob(), "job to find an item of");
         const int slot = DrawSlot();
         NewestEvent().SetItem(slot, Chara().CreateRandomNewEquipByOtherJob(job, slot, 3, 1), job->ID);
     }
@@ -103,6 +104,8 @@ void ControllerMain::OpenCurrentEvent_Corpse_Pick_other_equip()
 }
 
 // ---- skills
+
+static const ExMasterData *DrawSkill() { return RequiredRow(Chara().PickupRandomNewSkill(1, 4), "skill to find"); }
 
 // The ID of a mod that comes with the skill; "" for most.
 static QString DrawMod(const ExMasterData &skill)
@@ -117,7 +120,7 @@ void ControllerMain::OpenCurrentEvent_Corpse_skill()
     Chara().RemoveRecentEvent();
     const ExMasterData *skill = nullptr;
     try {
-        skill = Chara().PickupRandomNewSkill(1, 4);
+        skill = DrawSkill();
     } catch (const std::exception &failure) {  // the run goes on without it
         qWarning().noquote() << failure.what();
         DeployManager::OpenErrorDialog("DGN-CHR-003");
@@ -135,8 +138,8 @@ void ControllerMain::OpenCurrentEvent_Corpse_skill()
 void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
 {
     const int held = int(Chara().CharaBattler->Skills.size());
-    if (NewestEvent().PickingPos == -1 || NewestEvent().PickingSkillID.isEmpty()) {
-        const ExMasterData *skill = Chara().PickupRandomNewSkill(1, 4);
+    if (NewestEvent().PickingPos == -1 || !NewestEvent().ThisSkill()) {
+        const ExMasterData *skill = DrawSkill();
         NewestEvent().SetSkill(held < BATTLER_SKILL_NUM_MAX ? SKILL_ADDED : 0, skill, "");
         NewestEvent().PickingSkillModID = DrawMod(*skill);
     }
@@ -149,8 +152,8 @@ void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
 
 void ControllerMain::OpenCurrentEvent_Corpse_Change_campitem()
 {
-    if (NewestEvent().PickingSkillID.isEmpty())
-        NewestEvent().PickingSkillID = Chara().PickupRandomNewCampitem(1, 4)->ID;
+    if (!NewestEvent().ThisSkill())
+        NewestEvent().PickingSkillID = RequiredRow(Chara().PickupRandomNewCampitem(1, 4), "camp item to find")->ID;
     OpenCampItemExchange();
 }
 
@@ -158,10 +161,9 @@ void ControllerMain::OpenCurrentEvent_Corpse_Skill_mod()
 {
     const auto &skills = Chara().CharaBattler->Skills;
     if (skills.isEmpty()) return FinishEvent();  // there is nothing to change
-    if (NewestEvent().PickingPos == -1 || NewestEvent().PickingSkillID.isEmpty()) {
+    if (NewestEvent().PickingPos == -1 || !NewestEvent().ThisSkill()) {
         const int place = NumberHelper::Dice(0, int(skills.size()));
-        const ExMasterData *skill = skills[place]->ThisSkill();
-        if (!skill) throw BrackwellCommonException("There is no skill " + skills[place]->SkillID);
+        const ExMasterData *skill = RequiredRow(skills[place]->ThisSkill(), "skill " + skills[place]->SkillID);
         const ExMasterData *mod = Chara().RandomSkillMod(skill->DataJson());
         if (!mod) throw BrackwellCommonException("No mod fits " + skill->ID);
         NewestEvent().SetSkill(place, skill, "");

@@ -21,7 +21,7 @@ void ControllerMain::OpenCurrentEvent_Event_by_master()
 {
     PlayDungeonBGM();
     if (!NewestEvent().ThisMaster())
-        if (const ExMasterData *drawn = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity"))
+        if (const ExMasterData *drawn = MasterQuery::DoGachaMaster(MasterQuery::GetRandomEventScene(), "Rarity"))
             NewestEvent().Body = drawn->ID;
     const ExMasterData *scene = NewestEvent().ThisMaster();
     if (!scene) return FinishEvent();

@@ -7,6 +7,7 @@
 #include "L.h"
 #include "MasterQuery.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "S.h"
 #include "ServerTimeManager.h"
 #include "StringHelper.h"
@@ -141,19 +142,19 @@ void ControllerMain::OpenBattleWith(const Action &SetEnemy)
 
 void ControllerMain::OpenCurrentEvent_Battle_by_master()
 {
-    OpenBattleWith([] { Chara().SetCurrentEnemyBattlerNormal(Chara().CurrentEnemyNormal()); });
+    OpenBattleWith([] { Chara().SetCurrentEnemyBattlerNormal(RequiredRow(Chara().CurrentEnemyNormal(), "enemy")); });
 }
 
 void ControllerMain::OpenCurrentEvent_Battle_prophet()
 {
-    OpenBattleWith([] { Chara().SetCurrentEnemyBattlerProphet(Chara().CurrentEnemyProphet()); });
+    OpenBattleWith(
+        [] { Chara().SetCurrentEnemyBattlerProphet(RequiredRow(Chara().CurrentEnemyProphet(), "prophet")); });
 }
 
 static const ExMasterData *DungeonBoss(int floor)
 {
     const ExMasterData *boss = Chara().ThisDungeon()->CurrentEnemyBossForHunt(Chara().SeedForDungeon, floor);
-    if (!boss) throw BrackwellCommonException("There is no boss for floor " + QString::number(floor));
-    return boss;
+    return RequiredRow(boss, "boss for floor " + QString::number(floor));
 }
 
 void ControllerMain::OpenCurrentEvent_Dungeon_boss_battle()

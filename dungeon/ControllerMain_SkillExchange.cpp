@@ -8,6 +8,7 @@
 #include "Masters.h"
 #include "NumberHelper.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
@@ -187,7 +188,7 @@ void ControllerMain::DoRerollChangeSkill()
 {
     if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_SKILL_MOD) return DoRerollSkillMod();
     ClosingStep("DGN-RRL-003", [] {
-        Offer().PickingSkillID = Chara().PickupRandomNewSkill(1, 4)->ID;
+        Offer().PickingSkillID = RequiredRow(Chara().PickupRandomNewSkill(1, 4), "skill to find")->ID;
         if (!Offer().PickingSkillModID.isEmpty()) DrawSkillMod();
         ShowNewOffer();
     });

@@ -61,7 +61,6 @@ void ControllerMainv3::DoStepPreparingScreen()
     FadeManager::CloseFade(0.6, Qt::black, WhileHere([fade] { AsyncManager::AddDelayedAction(1.5, fade); }));
 }
 
-void ControllerMainv3::DoStepCheckBattle() { Chara().CurrentEnemyBattler ? DoYES() : DoNO(); }
 void ControllerMainv3::DoStepCheckEvent() { Chara().CurrentRoom &&Chara().CurrentRoom->Recent() ? DoYES() : DoNO(); }
 
 void ControllerMainv3::DoStepSelectRoom()

@@ -22,6 +22,15 @@ static StoredBattlerData::HeldSkill NewSkill(const QString &skillID, const QStri
     return skill;
 }
 
+// An enemy stays on the screen for a while after its fight is settled, and so gets into saves. It bears this key then.
+static constexpr auto Settled = "Settled";
+
+void ControllerMainv3::DoStepCheckBattle()
+{
+    if (Enemy() && Enemy()->FreeKeys.Has(Settled)) Enemy().reset();
+    Enemy() ? DoYES() : DoNO();
+}
+
 void ControllerMainv3::DoStepBattleOpening()
 {
     if (Player().IsDead()) {
@@ -146,7 +155,10 @@ void ControllerMainv3::DoStepBattleEnd()
         if (Player().IsDead()) {
             BattleManager::DefeatAtBattle();
             AsyncManager::AddDelayedAction(2, WhileHere([this] { BehindFade([this] { DoNO(); }); }));
-        } else if (Player().SuccessRunaway()) {
+            return;
+        }
+        Enemy()->FreeKeys.Gain(Settled);  // first: the settlement may write a save itself
+        if (Player().SuccessRunaway()) {
             EndBattleAfter(BattleManager::RunawayBattleScreen());
         } else {
             Enemy()->Panel().DisappearDieForEnemy();

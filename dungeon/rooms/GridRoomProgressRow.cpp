@@ -39,6 +39,26 @@ bool RoomRowData::CanSeeColor() { return Player().HasP("Scout") || Run::InRoom("
 
 // ---- the row
 
+// Hidden rows are left alone: drawing cuts a room's queue, and one of them is the room being played.
+static void RedrawShownRows()
+{
+    const ControllerMain *main = ControllerMain::Instance();
+    if (!main) return;
+    for (QQuickItem *card : main->RoomProgress->GridRooms)
+        if (auto *row = SceneObject::Get<GridRoomProgressRow>(card); row && row->IsActiveAndEnabled()) row->SetVisual();
+}
+
+// One listener for each adventurer, however many rows and scenes it outlives.
+static void WatchScout()
+{
+    static QList<std::weak_ptr<StoredBattlerData>> watched;
+    const Fighter &player = Chara().CharaBattler;
+    watched.removeIf([](const auto &known) { return known.expired(); });
+    if (std::ranges::any_of(watched, [&](const auto &known) { return known.lock() == player; })) return;
+    watched.append(player);
+    player->OnChangeScout.AddListener(RedrawShownRows);
+}
+
 void GridRoomProgressRow::SetVisual()
 {
     SceneObject::SetActive(Object(), ThisData != nullptr);
@@ -112,17 +132,6 @@ void GridRoomProgressRow::ShowColors()
     ImgBack->SetColor(isSeen ? MasterQuery::GetRoomBackColor(color) : Qt::black);
     LblColor->SetColor(MasterQuery::GetRoomPointColor(color));
     if (!isSeen) SceneObject::SetActive(LblColor, false);
-}
-
-// Once for each adventurer.
-void GridRoomProgressRow::WatchScout()
-{
-    const Fighter &player = Chara().CharaBattler;
-    if (watched.lock() == player) return;
-    watched = player;
-    player->OnChangeScout.AddListener([row = QPointer(this)] {
-        if (row) row->SetVisual();
-    });
 }
 
 // ---- taps

@@ -4,7 +4,6 @@
 #include "Picture.h"
 #include "Widgets.h"
 
-struct StoredBattlerData;
 struct StoredRoomData;
 
 // A room of the choice, and what the adventurer may know of it.
@@ -44,7 +43,5 @@ private:
     void ShowMarks();
     void ShowMission();
     void ShowColors();
-    void WatchScout();
-    std::weak_ptr<StoredBattlerData> watched;
     bool barred = false;
 };

@@ -1,5 +1,4 @@
 #include "AudioManager.h"
-#include "BrackwellCommonException.h"
 #include "DebugHelper.h"
 #include "EventEffects.h"
 #include "EventSceneActionData.h"
@@ -9,6 +8,7 @@
 #include "Masters.h"
 #include "N.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "StoredCharaData.h"
 #include "StoredLabPartsData.h"
 #include "TownNewLabManager.h"
@@ -109,11 +109,7 @@ void SlowCD(const Action &action)
 
 // ---- its states: for some turns, or for the whole run
 
-const ExMasterData &StateOf(const Action &action)
-{
-    if (const ExMasterData *effect = action.ThisParam()) return *effect;
-    throw BrackwellCommonException("There is no state " + action.MID());
-}
+const ExMasterData &StateOf(const Action &action) { return *RequiredRow(action.ThisParam(), "state " + action.MID()); }
 
 void Attach(const Action &action)
 {
@@ -172,8 +168,7 @@ void CureAll(const Action &)
 
 void GainPassive(const Action &action, const ExMasterData *effect)
 {
-    if (!effect) throw BrackwellCommonException("There is no passive state to gain");
-    Player().AddFoodParam(effect->ParamKey(), action.Value());
+    Player().AddFoodParam(RequiredRow(effect, "passive state to gain")->ParamKey(), action.Value());
     Player().SetCurrentParamList();
     Say(L::S("WORD_PERMANENT_PARAMETER") + " " + effect->StateShortName(), "0F0");
 }
@@ -215,11 +210,7 @@ void AddEvent(const Action &action)
     Chara().CurrentRoom->InsertEvent(event);
 }
 
-const ExMasterData *RowOf(const Action &action)
-{
-    if (const ExMasterData *row = action.ThisMaster()) return row;
-    throw BrackwellCommonException("There is no row " + action.MID());
-}
+const ExMasterData *RowOf(const Action &action) { return RequiredRow(action.ThisMaster(), "row " + action.MID()); }
 
 void AddBattle(const Action &action)
 {
@@ -293,7 +284,7 @@ void TakeAmulet(const ExMasterData *amulet)
     Chara().LastMessage = L::S("TEXT_GAINED_AMULET_BODY", amulet->DispName());
     if (!EventEffects::GrantAmulet(*amulet)) Chara().LastMessage += " " + L::S("TEXT_GAINED_SAME", amulet->SellPrice());
 }
-void RandomAmulet(const Action &) { TakeAmulet(Chara().PickupRandomNewAmulet()); }
+void RandomAmulet(const Action &) { TakeAmulet(RequiredRow(Chara().PickupRandomNewAmulet(), "amulet to find")); }
 void OneAmulet(const Action &action) { TakeAmulet(RowOf(action)); }
 
 void TakeContract(const ExMasterData *contract)
@@ -301,7 +292,7 @@ void TakeContract(const ExMasterData *contract)
     Chara().LastMessage = L::S("TEXT_GAINED_FOOD_BODY", contract->DispName());
     EventEffects::GrantContract(*contract);
 }
-void RandomFood(const Action &) { TakeContract(Chara().PickupRandomNewRecipe()); }
+void RandomFood(const Action &) { TakeContract(RequiredRow(Chara().PickupRandomNewRecipe(), "contract to find")); }
 void OneFood(const Action &action) { TakeContract(RowOf(action)); }
 
 void JobSkin(const Action &action)
@@ -323,7 +314,7 @@ void RandLabParts(const Action &action)
     const int difficulty = Run::CurrentDifficulty();
     const ExMasterData *row = action.Value() == 0 ? MasterQuery::GetNewRandomLabByPick(difficulty)
                                                   : MasterQuery::GetNewRandomLabByPickRare(difficulty);
-    const auto part = StoredLabPartsData::Made(*row->StateFromThis());
+    const auto part = StoredLabPartsData::Made(*RequiredRow(row, "lab part to find")->StateFromThis());
     UserData::AddNewLabParts(part);
     TownNewLabManager::NeedSort = true;
     UserData::AddAdventureLog({"LAB_PARTS", part->VisualStateName()});

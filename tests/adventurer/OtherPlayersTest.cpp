@@ -3,6 +3,7 @@
 #include "N.h"
 #include "RealRun.h"
 #include "S.h"
+#include <QRegularExpression>
 
 // Adventurers that others published: whatever their records hold, a meeting or a fight with them goes well.
 class OtherPlayers : public RealRun {
@@ -54,6 +55,30 @@ TEST_F(OtherPlayers, WhoIsNoAdventurerIsRefused)
     EXPECT_EQ(StoredCharaData::OfAnotherPlayer("no zip"), nullptr);
     EXPECT_EQ(StoredCharaData::OfAnotherPlayer(S::DoZip("{}")), nullptr) << "packed once";
     EXPECT_NE(StoredCharaData::OfAnotherPlayer(Packed(Run::CurrentChara->GetCloneForRanknigData())), nullptr);
+}
+
+TEST_F(OtherPlayers, UnknownStatesAreDroppedAndImpossibleRecordsRefused)
+{
+    const auto read = [](const QString &json) { return StoredCharaData::OfAnotherPlayer(Packed(json)); };
+    const auto published = [] { return Run::CurrentChara->GetCloneForRanknigData(); };
+    StoredBattlerData &hero = *Run::CurrentChara->CharaBattler;
+    hero.AddFoodParam("Critical", 4321);
+    const StateRecord known = hero.FoodParamList.last(), unknown = known->CopyThis();
+    known->value = 4321;
+    unknown->EffectID = "EF-of-tomorrow";
+    hero.Equips[0]->States = {unknown, known};
+    hero.FoodParamList = {known, unknown};
+    const auto other = read(published());
+    ASSERT_TRUE(other);
+    EXPECT_EQ(other->CharaBattler->Equips[0]->States.size(), 1);
+    EXPECT_EQ(other->CharaBattler->FoodParamList.size(), 1);
+    EXPECT_FALSE(Json::Write(other).contains("EF-of-tomorrow"));
+
+    EXPECT_FALSE(read(published().replace(QRegularExpression(R"(:4321(\.0)?)"), ":1e999")));
+    hero.Equips.append(hero.Equips.first());
+    EXPECT_FALSE(read(published()));
+    hero.Equips.resize(2);
+    EXPECT_FALSE(read(published()));
 }
 
 TEST_F(OtherPlayers, DamagedRecordsCanBeMetAndFought)

@@ -54,6 +54,25 @@ TEST_F(RoomChoice, PerksAndRoomsDecideWhatIsSeenAndReached)
     EXPECT_TRUE(open(1) && open(2));
 }
 
+TEST_F(RoomChoice, ScoutingRedrawsTheCardsOnlyWhileTheyAreShown)
+{
+    for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
+    Chara().ProgressRooms[2]->AddEvent(Run::ROOM_TYPE_BATTLE, 0);
+    Enter("SelectRoom");
+    EXPECT_TRUE(Marks(3).isEmpty());
+    Hero().AddNewParam("Scout", 1, 5);
+    EXPECT_EQ(Marks(3), QStringList(L::S("WORD_ENEMY")));
+
+    Tap("room1");
+    ASSERT_TRUE(Reach("RoomEvent"));
+    Settle();
+    for (int i = 0; i < 3; ++i) Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_CORPSE, 0);
+    const auto waiting = Chara().CurrentRoom->NewRoomEvents.size();
+    Hero().AddNewParam("Observation", 1, 5);
+    EXPECT_EQ(Chara().CurrentRoom->NewRoomEvents.size(), waiting);
+}
+
 TEST_F(RoomChoice, CardsShowWhatWaitsAndATapEntersTheRoom)
 {
     const auto &rooms = Chara().ProgressRooms;

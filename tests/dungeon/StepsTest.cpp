@@ -76,6 +76,39 @@ TEST_F(Steps, AnEscapeThatHadSucceededBeforeALoadCostsItsTenthOnce)
     EXPECT_FALSE(Chara().CurrentEnemyBattler);
 }
 
+TEST_F(Steps, AFightSavedAfterItsSettlementIsNotSettledAgain)
+{
+    for (const bool escapes : {false, true}) {
+        Chara().CurrentRoom->ClearEvents();
+        MeetEnemy();
+        Chara().CurrentScore = 1000;
+        if (escapes) {
+            Hero().SetSuccessRunaway(true);
+            Scenes::I().Load("main");
+        } else {
+            Enter("SelectPAct");
+            Foe().SetHP(0);
+            TapSkill(0);
+        }
+        ASSERT_TRUE(Reach("BattleEnd"));
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !IsInBattle(); })) << "settled";
+        const auto saved = Json::DeepCopy(Chara());
+        ASSERT_TRUE(saved->CurrentEnemyBattler);
+        const double score = saved->CurrentScore, exp = Hero().Exp();
+        ASSERT_TRUE(Stage::I().StepUntil(IsOver));
+        Settle();
+
+        Run::CurrentChara = saved;
+        Scenes::I().Load("main");
+        ASSERT_TRUE(Reach("PreparingScreen"));
+        ASSERT_TRUE(Stage::I().StepUntil(IsOver));
+        EXPECT_FALSE(Chara().CurrentEnemyBattler);
+        EXPECT_EQ(Chara().CurrentScore, score) << escapes;
+        EXPECT_EQ(Hero().Exp(), exp) << escapes;
+        Settle();
+    }
+}
+
 TEST_F(Steps, AFightLoadedBetweenTwoActionsGoesOnAsItWas)
 {
     Enter("SelectPAct");
