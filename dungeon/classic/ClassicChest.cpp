@@ -1,12 +1,12 @@
 #include "Analytics.h"
 #include "AudioManager.h"
-#include "BrackwellCommonException.h"
 #include "ClassicEffects.h"
 #include "EventEffects.h"
 #include "L.h"
 #include "Masters.h"
 #include "N.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "UserData.h"
 
 namespace Classic {
@@ -27,8 +27,7 @@ static Outcome ShowFind(const ExMasterData &find, const QString &title, const ch
 
 static Outcome Contract()
 {
-    const ExMasterData *contract = Chara().PickupRandomNewRecipe();
-    if (!contract) throw BrackwellCommonException("There is no contract to find");
+    const ExMasterData *contract = RequiredRow(Chara().PickupRandomNewRecipe(), "contract to find");
     EventEffects::GrantContract(*contract);
     return ShowFind(*contract, L::S("TEXT_GAINED_FOOD_BODY", contract->DispName()), "WORD_COST",
         L::S("WORD_NUMED_SOULSTONES", contract->Price()));
@@ -36,7 +35,7 @@ static Outcome Contract()
 
 static Outcome Amulet()
 {
-    const ExMasterData &amulet = *Chara().PickupRandomNewSkill(1, 4);
+    const ExMasterData &amulet = *RequiredRow(Chara().PickupRandomNewSkill(1, 4), "amulet to find");
     QString title = L::S("TEXT_GAINED_AMULET_BODY", amulet.DispName());
     if (!EventEffects::GrantAmulet(amulet)) title += L::S("TEXT_GAINED_SAME", amulet.SellPrice());
     return ShowFind(amulet, title, "WORD_COOLDOWN", L::S("WORD_NUMED_TURNS", amulet.Cooldown()));
