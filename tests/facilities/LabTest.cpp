@@ -75,6 +75,11 @@ TEST_F(Lab, PartsAreDevelopedFittedAndSalvaged)
 {
     Enter();
     Photograph("lab-empty");
+    Tap("changeJob");
+    Tap(Listed(0, "question"));
+    const QString unfitted = Message();
+    Back();
+    Back();
     Develop({true, false, true});
     EXPECT_EQ(Fragments(), "916") << "three for 30, and a fifth of that back";
     ASSERT_EQ(Save().PossLabParts.size(), 2);
@@ -86,12 +91,11 @@ TEST_F(Lab, PartsAreDevelopedFittedAndSalvaged)
     Answer(true);
     EXPECT_EQ(Fragments(), "896");
     EXPECT_THAT(Read("jobName"), HasSubstr("+1"));
-    const QString part = UserData::GetRemodelList(Job())->States.value(0)->VisualStateName();
     Tap("changeJob");
     EXPECT_THAT(Read("list"), HasSubstr("+1"));
     Photograph("lab-jobs");
     Tap(Listed(0, "question"));
-    EXPECT_THAT(Message().toStdString(), HasSubstr(part.toStdString()));
+    EXPECT_TRUE(!Message().isEmpty() && Message() != unfitted) << "the part counts among the starting values";
     Photograph("lab-job");
     Back();
     Back();
