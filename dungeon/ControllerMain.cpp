@@ -4,11 +4,11 @@
 #include "BannerAdsManager.h"
 #include "ControllerMainv3.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "ExMasterData.h"
 #include "L.h"
 #include "NumberHelper.h"
 #include "StoredCharaData.h"
+#include "Tell.h"
 #include "UserData.h"
 
 bool ControllerMain::CanOperate()
@@ -63,7 +63,7 @@ void ControllerMain::OnOpeningMain()
 
 bool ControllerMain::UsesDarkDungeon()
 {
-    return DungeonValue("CrySound") > 0 && CurrentChara->CharaBattler->HasP("EF000191");
+    return DungeonValue("CrySound") > 0 && CurrentChara->CharaBattler->HasP("EF000191");  // Far Side
 }
 void ControllerMain::PlayDungeonBGM()
 {
@@ -95,7 +95,7 @@ void ControllerMain::PickRoomByItself()
 void ControllerMain::OpenKeptDialogs()
 {
     if (KeptDialogs.isEmpty()) return;
-    DialogManager::OpenDialog(KeptDialogs.takeFirst(), L::S("WORD_CLOSE"), [self = QPointer(this)] {
+    TellText(KeptDialogs.takeFirst(), [self = QPointer(this)] {
         if (self) self->OpenKeptDialogs();
     });
 }
@@ -110,6 +110,5 @@ void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)
     else
         for (const ExMasterData *state : room.ThisRoomStateList())
             entries.append(entry(state->DispName(), state->DispDesc()));
-    DialogManager::OpenDialog(
-        QString::number(CurrentChara->CurrentFloor) + "F\n\n" + entries.join("\n\n"), L::S("WORD_CLOSE"));
+    TellText(QString::number(CurrentChara->CurrentFloor) + "F\n\n" + entries.join("\n\n"));
 }

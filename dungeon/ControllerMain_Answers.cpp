@@ -6,7 +6,6 @@
 #include "DUVRankingManager.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "FadeManager.h"
 #include "GiftData.h"
 #include "L.h"
@@ -16,6 +15,7 @@
 #include "S.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 
@@ -31,7 +31,7 @@ void ControllerMain::TurnIntoEnemy(const Fighter &wanderer)
     fighter.SetLevel(fighter.Level());
     fighter.SetHP(fighter.MaxHP());
     fighter.SetPossScore(25'000);
-    if (Chara().GetSpreadCurseValue("FSP00061") > 0) {
+    if (Chara().GetSpreadCurseValue("FSP00061") > 0) {  // Jealous Colleagues
         fighter.AddFoodParam("Enpowered", 50);
         fighter.AddFoodParam("DamageReduce", 25);
     }
@@ -97,7 +97,7 @@ QList<std::shared_ptr<GiftData>> ControllerMain::GetHallOfFameRewards()
     const QString prefix = "HallOfFame:" + S::R(8) + ":";
     const auto draw = [](int min, int max) {
         const int drawn = NumberHelper::TwoDice(0, (max - min) / 2, min, min, max);
-        return QString::number(CurrentChara->CharaBattler->HasP("EFL00077") ? 3 * drawn : drawn);
+        return QString::number(CurrentChara->CharaBattler->HasP("EFL00077") ? 3 * drawn : drawn);  // Posthumous Fame
     };
     const auto gift = [&](const QString &key, const QString &category, const QString &content, const QString &memo) {
         return std::make_shared<GiftData>(GiftData{prefix + key, category, content, memo});
@@ -165,7 +165,7 @@ void ControllerMain::OnClickConfirmableEvent_Register_versus(bool result)
     if (!Chara().CharaBattler) return DeployManager::OpenErrorDialog("DGN-CHR-008");
     if (result) {
         if (UserData::ThisData()->Charas.size() >= UserData::CHARA_NUM_MAX())
-            return DialogManager::OpenDialog(L::S("DC-Err-CantCreateChara"), L::S("WORD_CLOSE"));
+            return TellByKey("DC-Err-CantCreateChara");
         const auto copy = VersusCopy();
         UserData::AddNewChara(copy);
         UserData::AddAdventureLog({"VERSUS2", Chara().ByName, Chara().JobID});
@@ -185,7 +185,7 @@ void ControllerMain::ShowDungeonBehindFade(const QString &message)
         if (self && self->DungeonVisual) self->DungeonVisual->CloseWindow();
     };
     const auto tell = [message] {
-        if (!message.isEmpty()) DialogManager::OpenDialog(L::S(message), L::S("WORD_CLOSE"));
+        if (!message.isEmpty()) TellByKey(message);
     };
     ControllerMainv3::Instance()->BehindFade([=, this] {
         SetHeaderValue();

@@ -45,10 +45,10 @@ void ControllerMain::OpenCurrentEvent_Spread_curse_result()
 static void TakeAway(const QString &burden)
 {
     auto &equips = Player().Equips;
-    if (burden == "FSP00017") Player().FoodParamList.clear();
-    else if (burden == "FSP00022" && equips.size() > 0) equips[0]->States.clear();
-    else if (burden == "FSP00023" && equips.size() > 1) equips[1]->States.clear();
-    else if (burden == "FSP00027" && equips.size() > 0) equips.last()->States.clear();
+    if (burden == "FSP00017") Player().FoodParamList.clear();                           // Clean Sweep
+    else if (burden == "FSP00022" && equips.size() > 0) equips[0]->States.clear();      // Dull Weapon
+    else if (burden == "FSP00023" && equips.size() > 1) equips[1]->States.clear();      // Threadbare
+    else if (burden == "FSP00027" && equips.size() > 0) equips.last()->States.clear();  // Tarnished
     else return;
     Player().SetEquipParamList();
     Player().SetCurrentParamList();
@@ -56,7 +56,7 @@ static void TakeAway(const QString &burden)
 
 static void FindTruth()
 {
-    if (!Player().HasP("EFL00074")) return;
+    if (!Player().HasP("EFL00074")) return;  // Danger Money
     const GameVariables &values = Masters::Values;
     const int amount = Chara().GainedFod(
         NumberHelper::Dice(values.GainFoDByStateInconvenientTruthMin, values.GainFoDByStateInconvenientTruthMax));

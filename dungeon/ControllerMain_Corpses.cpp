@@ -2,13 +2,13 @@
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "NumberHelper.h"
 #include "PlayedChara.h"
 #include "RequiredRow.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
 
@@ -172,5 +172,5 @@ void ControllerMain::OpenCurrentEvent_Corpse_Skill_mod()
     OpenSkillModExchange();
     if (UserData::GetFreeValue("RoomTutorial-SkillMod") > 0) return;
     UserData::SetFreeValue("RoomTutorial-SkillMod", 1);
-    DialogManager::OpenDialog(L::S("TEXT_ALERT_ABOUT_SKILL_MOD"), L::S("WORD_CLOSE"));
+    TellByKey("TEXT_ALERT_ABOUT_SKILL_MOD");
 }

@@ -57,7 +57,7 @@ void ControllerMain::DoBeforeReroll()
 
 void ControllerMain::AfterDoingRerollAny()
 {
-    if (Chara().GetSpreadCurseValue("FSP00031") > 0) Player().DoAcidEffect();
+    if (Chara().GetSpreadCurseValue("FSP00031") > 0) Player().DoAcidEffect();  // Fussy Customer
 }
 
 void ControllerMain::Reroll(const char *code, const Action &NewOffer)
@@ -102,7 +102,7 @@ void ControllerMain::OnClickRerollChangeEquip()
     ClosingStep("DGN-RRL-002", [this] {
         if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_CAPTURE) return TellByKey("TEXT_ALERT_CAPTURE_REROLL");
         if (Chara().NewRecentRoomType() == ROOM_TYPE_CORPSE_LEGEND) return TellByKey("TEXT_ALERT_COFFIN_REROLL");
-        if (Chara().GetSpreadCurseValue("FSP00051") > 0) return TellByKey("TEXT_NOT_ENOUGH_REROLL");
+        if (Chara().GetSpreadCurseValue("FSP00051") > 0) return TellByKey("TEXT_NOT_ENOUGH_REROLL");  // No Returns
         Reroll("DGN-RRL-002", [this] { DoRerollChangeEquip(); });
     });
 }

@@ -11,6 +11,7 @@
 #include "S.h"
 #include "ServerTimeManager.h"
 #include "StringHelper.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
 
@@ -85,8 +86,7 @@ static void ExplainRoomState(const StoredRoomData &room)
     const ExMasterData *state = room.ThisRoomState();
     if (!state || UserData::GetFreeValue(seen) > 0) return;
     UserData::SetFreeValue(seen, 1);
-    DialogManager::OpenDialog(
-        S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()), L::S("WORD_CLOSE"));
+    TellText(S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()));
 }
 
 void ControllerMain::OpenCurrentEvent()

@@ -6,7 +6,6 @@
 #include "ControllerMainv3.h"
 #include "Currency.h"
 #include "DUVManager.h"
-#include "DialogManager.h"
 #include "FadeManager.h"
 #include "L.h"
 #include "LoadingManager.h"
@@ -27,7 +26,7 @@
 
 void ControllerMain::OnClickRevive()
 {
-    if (Player().FoodVal("EF000187") >= 100) return TellByKey("DC-Alt-CantRevive-Endofcontract");
+    if (Player().FoodVal("EF000187") >= 100) return TellByKey("DC-Alt-CantRevive-Endofcontract");  // End of Contract
     UserData::NumFreeRebirthPoss() > 0 ? AskForFreeRevival() : AskForPaidRevival();
 }
 
@@ -188,7 +187,7 @@ void ControllerMain::ReportBattleFailure(const QString &failure)
         WebHelper::AttachCommonFilesForReport();
         WebHelper::SendReport("Battle Crash report!\n" + failure, [](bool) {
             LoadingManager::CloseLoading();
-            DialogManager::OpenDialog(L::S("TEXT_ERROR_DO_SOMETHING"), L::S("WORD_CLOSE"), &ControllerMain::ForceQuit);
+            TellByKey("TEXT_ERROR_DO_SOMETHING", &ControllerMain::ForceQuit);
         });
     });
 }

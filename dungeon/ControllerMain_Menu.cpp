@@ -3,7 +3,6 @@
 #include "ControllerMainv3.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "FadeManager.h"
 #include "GlobalNotificationService.h"
 #include "InputTextConfirmManager.h"
@@ -14,11 +13,10 @@
 #include "NotificationManager.h"
 #include "OptionDialogManager.h"
 #include "PlayedChara.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
-
-static void Tell(const QString &body) { DialogManager::OpenDialog(body, L::S("WORD_CLOSE")); }
 
 // ---- opening and closing
 
@@ -39,9 +37,9 @@ void ControllerMain::OnPaused(bool paused)
 // ---- small entries
 
 void ControllerMain::OpenOption() { OptionDialogManager::OpenDialog(); }
-void ControllerMain::OnClickBugReports() { Tell(L::S("DC-Alt-BugReportFromHeader")); }
-void ControllerMain::OnClickAboutMissionEquip() { Tell(L::S("TEXT_HELP_MISSION_EQUIP")); }
-void ControllerMain::OnClickAboutMissionSkill() { Tell(L::S("TEXT_HELP_MISSION_SKILL")); }
+void ControllerMain::OnClickBugReports() { TellText(L::S("DC-Alt-BugReportFromHeader")); }
+void ControllerMain::OnClickAboutMissionEquip() { TellText(L::S("TEXT_HELP_MISSION_EQUIP")); }
+void ControllerMain::OnClickAboutMissionSkill() { TellText(L::S("TEXT_HELP_MISSION_SKILL")); }
 
 // ---- the adventurer: what it wears, what it carries along, what it can do
 
@@ -167,10 +165,10 @@ static void SendWandererReport(const QString &text)
 
 void ControllerMain::OnClickReportLastOppoenent()
 {
-    if (!UserData::CheckRetakeTime("vs-report")) return Tell(L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
+    if (!UserData::CheckRetakeTime("vs-report")) return TellText(L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
     if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady())
         return DeployManager::OpenErrorDialog("MAN-RPT-001", L::S("TEXT_ERROR_BEGIN_SESSION"), {});
-    if (Chara().LastEncounterRoamerOpenKey.isEmpty()) return Tell(L::S("DC-Err-CanNotReportLastRoam"));
+    if (Chara().LastEncounterRoamerOpenKey.isEmpty()) return TellText(L::S("DC-Err-CanNotReportLastRoam"));
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_RANKING_REPORT"), L::S("WORD_YES"), L::S("WORD_NO"), [](bool yes) {
         if (!yes) return;
         InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"),

@@ -172,6 +172,7 @@ void ControllerMain::OnClickRerollChangeSkill()
         if (kind == ROOM_EVENT_TYPE_STEELEYES) return TellByKey("TEXT_ALERT_STEELEYES_REROLL");
         if (kind == ROOM_EVENT_TYPE_LEARN_SKILL) return TellByKey("TEXT_ALERT_LEARN_REROLL");
         if (kind == ROOM_EVENT_TYPE_CHANGE_CAMPITEM) return TellByKey("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
+        // Take It or Leave It
         if (Chara().GetSpreadCurseValue("FSP00038") > 0) return TellByKey("TEXT_NOT_ENOUGH_REROLL");
         Reroll("DGN-RRL-001", [this] { DoRerollChangeSkill(); });
     });
@@ -223,7 +224,7 @@ void ControllerMain::OnClickConfirmChangeSkill_Camp()
 static void Replace(HeldSkill &held, const HeldSkill &taken)
 {
     if (held->SkillID == taken->SkillID) {
-        const bool keepsLevel = Chara().GetSpreadCurseValue("FSP00050") > 0;
+        const bool keepsLevel = Chara().GetSpreadCurseValue("FSP00050") > 0;  // Slow Learner
         taken->SkillLevelPlus = held->SkillLevelPlus + (keepsLevel ? 0 : taken->SkillLevelPlus + 1);
     }
     taken->LevelUp(0);

@@ -4,12 +4,12 @@
 #include "BattleSteps.h"
 #include "ClosingStep.h"
 #include "ControllerMain.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "Masters.h"
 #include "NumberHelper.h"
 #include "PlayedChara.h"
 #include "PPFlgHelper.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 
@@ -62,7 +62,7 @@ static void ExplainLimit()
     if (PPFlgHelper::Get("Tuto-Limit") || !(Player().FreeKeys.Has("DoLimit") || Enemy()->FreeKeys.Has("DoLimit")))
         return;
     PPFlgHelper::Set("Tuto-Limit");
-    DialogManager::OpenDialog(L::S("DC-Tutorial-About-Limit"), L::S("WORD_CLOSE"));
+    TellByKey("DC-Tutorial-About-Limit");
 }
 
 void ControllerMainv3::DoStepSelectPAct()

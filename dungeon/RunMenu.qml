@@ -27,8 +27,18 @@ GameVeil {
             y: 22
             width: parent.width - 2 * x
             spacing: Theme.gap
-            Entry { objectName: "menuAdventurer"; icon: "ui_player"; text: L.s("LB-Run-Adventurer"); onClicked: menu.main.OpenCharaMenu() }
-            Entry { objectName: "menuSkills"; icon: "ui_book"; text: L.s("LB-Run-Skills"); onClicked: menu.main.OpenSkillList() }
+            Entry {
+                objectName: "menuAdventurer"
+                icon: "ui_player"
+                text: L.s("LB-Run-Adventurer")
+                onClicked: menu.main.OpenCharaMenu()
+            }
+            Entry {
+                objectName: "menuSkills"
+                icon: "ui_book"
+                text: L.s("LB-Run-Skills")
+                onClicked: menu.main.OpenSkillList()
+            }
             Entry {
                 objectName: "menuMissions"
                 icon: "ui_mission"
@@ -41,17 +51,40 @@ GameVeil {
                 text: L.s("LB-Run-Requests")
                 onClicked: menu.main.OpenCharaSubMissionList()
             }
-            Entry { objectName: "menuEffects"; text: L.s("LB-Run-Equipment"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickParameterDetails() } }
-            Entry { objectName: "menuLog"; icon: "ui_log"; text: L.s("LB-Battle-Log"); onClicked: menu.main.OpenBattleLog() }
+            Entry {
+                objectName: "menuEffects"
+                text: L.s("LB-Run-Equipment")
+                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickParameterDetails() }
+            }
+            Entry {
+                objectName: "menuLog"
+                icon: "ui_log"
+                text: L.s("LB-Battle-Log")
+                onClicked: menu.main.OpenBattleLog()
+            }
             Entry {
                 objectName: "menuHoldingCell"
                 icon: "dungeon_jail"
                 text: L.s("LB-Run-HoldingCell")
                 onClicked: menu.main.OnClickOpenDetention()
             }
-            Entry { objectName: "menuReport"; text: L.s("LB-Run-ReportWanderer"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() } }
-            Entry { objectName: "menuOptions"; icon: "ui_settings"; text: L.s("LB-Title-Options"); onClicked: { menu.main.CloseGlobalMenu(); menu.main.OpenOption() } }
-            Entry { objectName: "menuEscape"; icon: "ui_exit"; text: L.s("LB-Battle-Escape"); onClicked: menu.steps.OnSelectEscape() }
+            Entry {
+                objectName: "menuReport"
+                text: L.s("LB-Run-ReportWanderer")
+                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() }
+            }
+            Entry {
+                objectName: "menuOptions"
+                icon: "ui_settings"
+                text: L.s("LB-Title-Options")
+                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OpenOption() }
+            }
+            Entry {
+                objectName: "menuEscape"
+                icon: "ui_exit"
+                text: L.s("LB-Battle-Escape")
+                onClicked: menu.steps.OnSelectEscape()
+            }
             Entry {
                 objectName: "menuSave"
                 icon: "ui_save"
@@ -59,9 +92,24 @@ GameVeil {
                 onClicked: saving.OnClickSave()
                 NeedToSaveWebManager { id: saving }
             }
-            Entry { objectName: "menuHall"; icon: "ui_ranking"; text: L.s("LB-Run-HallOfFame"); onClicked: menu.main.OnClickHallOfFame() }
-            Entry { objectName: "menuTown"; icon: "ui_town"; text: L.s("LB-Run-ToTown"); onClicked: menu.main.OnClickReturnToTown() }
-            Entry { objectName: "menuGiveUp"; kind: GameButton.Danger; text: L.s("LB-Run-GiveUp"); onClicked: menu.main.OnClickAbandon() }
+            Entry {
+                objectName: "menuHall"
+                icon: "ui_ranking"
+                text: L.s("LB-Run-HallOfFame")
+                onClicked: menu.main.OnClickHallOfFame()
+            }
+            Entry {
+                objectName: "menuTown"
+                icon: "ui_town"
+                text: L.s("LB-Run-ToTown")
+                onClicked: menu.main.OnClickReturnToTown()
+            }
+            Entry {
+                objectName: "menuGiveUp"
+                kind: GameButton.Danger
+                text: L.s("LB-Run-GiveUp")
+                onClicked: menu.main.OnClickAbandon()
+            }
             Entry {
                 objectName: "menuDebug"
                 visible: menu.visible && debugging.IsOffered()

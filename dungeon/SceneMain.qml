@@ -94,7 +94,8 @@ Item {
             visible: false
             width: parent.width
             height: parent.height
-            onStatesAsked: enemy => enemy ? controller.OnClickParamEasyViewForE() : controller.OnClickParamEasyViewForP()
+            onStatesAsked: enemy => enemy ? controller.OnClickParamEasyViewForE()
+                                          : controller.OnClickParamEasyViewForP()
             onLogAsked: controller.OpenBattleLog()
         }
         EventView {

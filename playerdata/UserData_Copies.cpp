@@ -2,7 +2,6 @@
 #include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "GameControllers.h"
 #include "L.h"
 #include "LoadingManager.h"
@@ -11,6 +10,7 @@
 #include "Preferences.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "UDL.h"
 #include "UserData.h"
 #include "Zip.h"
@@ -144,7 +144,7 @@ void UserData::SaveErrorRestart()
     DebugHelper::L("SaveErrorRestart()!");
     GameControllers::Destroy();
     LoadingManager::CloseLoading();
-    DialogManager::OpenDialog(L::S("TEXT_ERROR_SAVE_USER_DATA"), L::S("WORD_CLOSE"), SaveErrorRestart);
+    TellByKey("TEXT_ERROR_SAVE_USER_DATA", SaveErrorRestart);
 }
 
 // ---- when the service may be written again

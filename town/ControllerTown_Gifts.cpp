@@ -6,7 +6,6 @@
 #include "Currency.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "DirectGiftService.h"
 #include "ExDD2.h"
 #include "InputTextConfirmManager.h"
@@ -18,6 +17,7 @@
 #include "RowExDD2.h"
 #include "S.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 #include "VideoAdsManager.h"
@@ -196,7 +196,7 @@ static void TakeAll()
     UserData::SaveData();
     RefreshAfterGifts();
     ExDD2::Close();
-    DialogManager::OpenDialog(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")), L::S("WORD_CLOSE"));
+    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")));
 }
 
 void ControllerTown::OpenGiftBox()

@@ -3,7 +3,6 @@
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "FadeManager.h"
 #include "L.h"
 #include "LoadUserManager3.h"
@@ -13,6 +12,7 @@
 #include "OptionDialogManager.h"
 #include "PSaveDataMgr.h"
 #include "ServerTimeManager.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
@@ -35,10 +35,7 @@ void ControllerTown::OpenNewsList()
 void ControllerTown::OpenOption() { OptionDialogManager::OpenDialog(); }
 void ControllerTown::OnChangeBGMVolume(float value) { AudioManager::SetBGMVolume(value); }
 void ControllerTown::OnChangeSEVolume(float value) { AudioManager::SetSEVolume(value); }
-void ControllerTown::OnClickBugReport()
-{
-    DialogManager::OpenDialog(L::S("DC-Alt-BugReportFromHeader"), L::S("WORD_CLOSE"));
-}
+void ControllerTown::OnClickBugReport() { TellByKey("DC-Alt-BugReportFromHeader"); }
 void ControllerTown::OpenOfficialWiki() { WebHelper::OpenURL(L::S("URL_WIKI")); }
 void ControllerTown::OpenOfficialChat() { WebHelper::OpenURL(L::S("URL_BBS")); }
 

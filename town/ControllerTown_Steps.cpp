@@ -10,7 +10,6 @@
 #include "DUVRankingManager.h"
 #include "DateTimeEx.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
@@ -21,6 +20,7 @@
 #include "StoredRankingUserData.h"
 #include "StoredUserData2.h"
 #include "StringHelper.h"
+#include "Tell.h"
 #include "Template.h"
 #include "TextureManager.h"
 #include "UserData.h"
@@ -188,7 +188,7 @@ void ControllerTown::StepShowNewsPrefab()
 static void TellOffline()
 {
     if (std::exchange(ControllerTown::AlertNoPlatform, true)) return;
-    DialogManager::OpenDialog(L::S("TEXT_ALERT_OFFLINE_RESTRICT"), L::S("WORD_CLOSE"));
+    TellByKey("TEXT_ALERT_OFFLINE_RESTRICT");
 }
 
 void ControllerTown::StepAnyMessage()
@@ -196,9 +196,8 @@ void ControllerTown::StepAnyMessage()
     if (AppSettingManager::S()->IsClosing(DeployManager::CurrentGameVersionNumber(), ServerTimeManager::Now())) {
         const QString end =
             L::S("DC-Alt-EndingThisVersion", DateTimeEx::ToS(AppSettingManager::S()->WhenCloseVersion()));
-        DialogManager::OpenDialog(
-            L::S("TEXT_DIALOG_COMMON_ERROR1", QString("TWN-MNT-001")) + "\n" + L::S("TEXT_DIALOG_COMMON_ERROR2", end),
-            L::S("WORD_CLOSE"));
+        TellText(
+            L::S("TEXT_DIALOG_COMMON_ERROR1", QString("TWN-MNT-001")) + "\n" + L::S("TEXT_DIALOG_COMMON_ERROR2", end));
     } else if (DeployManager::HasInternet()) {
         // The login that began with the scene may still be under way.
         return DUVManager::S()->CheckLogin(

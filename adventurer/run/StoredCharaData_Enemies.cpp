@@ -40,7 +40,7 @@ int StoredCharaData::CurrentEnemyLevelElite() const { return LevelBy(elite, *thi
 int StoredCharaData::CurrentEnemyLevelBoss() const
 {
     const int level = CurrentEnemyLevelNormal();
-    return GetSpreadCurseValue("FSP00016") > 0 ? N::Int(level * 1.15) : level;
+    return GetSpreadCurseValue("FSP00016") > 0 ? N::Int(level * 1.15) : level;  // Old Masters
 }
 
 // ---- who it is
@@ -159,7 +159,7 @@ void StoredCharaData::SetCurrentEnemyBattlerVersus()
     enemy.SetShield(enemy.MyShield());
     enemy.SetBarrier(enemy.PVal("Barrier"));
     Dazzle(enemy);
-    if (GetSpreadCurseValue("FSP00061") > 0) {
+    if (GetSpreadCurseValue("FSP00061") > 0) {  // Jealous Colleagues
         enemy.AddFoodParam("Enpowered", 50);
         enemy.AddFoodParam("DamageReduce", 25);
     }
@@ -242,7 +242,7 @@ bool StoredCharaData::IsStruckFirst() const
 void StoredCharaData::SetOwnShield()
 {
     StoredBattlerData &hero = *CharaBattler;
-    if (GetSpreadCurseValue("FSP00020") > 0) hero.SetShield(0);
+    if (GetSpreadCurseValue("FSP00020") > 0) hero.SetShield(0);  // Left the Shield at Home
     else if (!hero.HasP("KeepShield") || hero.PVal("Shield") > hero.Shield()) hero.SetShield(hero.MyShield());
 }
 
@@ -269,7 +269,7 @@ void StoredCharaData::AfterSetEnemyBattleInit()
     if (enemy && IsChangedRoom()) SetEnemyBattlerForMod();
 
     hero.SetBarrier(0);
-    if (GetSpreadCurseValue("FSP00021") <= 0 && hero.HasP("Barrier")) {
+    if (GetSpreadCurseValue("FSP00021") <= 0 && hero.HasP("Barrier")) {  // Open Door
         hero.GainBarrier(hero.PVal("Barrier"));
         if (hero.HasP("Sprout")) hero.GainBarrier(hero.PVal("Barrier"));
     }

@@ -133,24 +133,24 @@ void ShapeWay(StoredCharaData &run)
 
 void EnterDistortion(StoredBattlerData &hero)
 {
-    if (const double held = hero.PVal("EF000190"); hero.HasP("EF000191") && held > 0)
-        hero.AddFoodParam("EF000190", held);
-    else hero.RemoveFoodParam("EF000190");
+    if (const double held = hero.PVal("EF000190"); hero.HasP("EF000191") && held > 0)  // Far Echo, Far Side
+        hero.AddFoodParam("EF000190", held);                                           // Far Echo
+    else hero.RemoveFoodParam("EF000190");                                             // Far Echo
     hero.SetCurrentParamList();
 }
 
 void EnterGate(StoredBattlerData &hero)
 {
-    if (hero.HasP("EF000191")) hero.RemoveFoodParam("EF000191");
-    else hero.AddFoodParam("EF000191", 1);
-    if (hero.HasP("EF000183")) hero.AddFoodParam("Petrify", hero.PVal("EF000183"));
+    if (hero.HasP("EF000191")) hero.RemoveFoodParam("EF000191");                     // Far Side
+    else hero.AddFoodParam("EF000191", 1);                                           // Far Side
+    if (hero.HasP("EF000183")) hero.AddFoodParam("Petrify", hero.PVal("EF000183"));  // Gate Frost
     hero.SetCurrentParamList();
 }
 
 void EnterGrave(StoredCharaData &run)
 {
     run.AddLootEquippableGearsCommon(false);
-    run.CharaBattler->AddFoodParam("EF000188", N::Dice(1, 5));
+    run.CharaBattler->AddFoodParam("EF000188", N::Dice(1, 5));  // Grave Soil
     run.CharaBattler->SetCurrentParamList();
 }
 
@@ -178,10 +178,11 @@ void StoredCharaData::_GoProgressRoom_AfterSetCurrentRoom(int index)
     CountVisit(*this);
     LookAhead(*this, index);
 
+    // Nobody Home
     if (hero.HasP("Pocketwatch") || GetSpreadCurseValue("FSP00052") > 0) RemoveEvents(room, {Run::ROOM_TYPE_BATTLE});
     if (hero.HasP("Trans")) RefillEquipment(*this);
     if (ContainCurrentRoomState("RoomDispel")) LosePassive(hero, "MasterName-RS000031");
-    if (ContainCurrentRoomState("RoomIllusion") || GetSpreadCurseValue("FSP00059") > 0) {
+    if (ContainCurrentRoomState("RoomIllusion") || GetSpreadCurseValue("FSP00059") > 0) {  // Changing Tastes
         LosePassive(hero, "MasterName-RS000034");
         GainIllusion(hero);
     }
@@ -196,6 +197,7 @@ void StoredCharaData::_GoProgressRoom_AfterSetCurrentRoom(int index)
     if (ContainCurrentRoomState("RoomDistortion")) EnterDistortion(hero);
     if (ContainCurrentRoomState("RoomGate")) EnterGate(hero);
     if (ContainCurrentRoomState("RoomGrave")) EnterGrave(*this);
+    // Light Fingers
     if (hero.HasP("EFL00075") && ContainCurrentRoomState("RoomTorch")) AddLootEquippableGearsCommon(false);
     CountEvent(*this);
     if (ProgressRooms.size() >= 3 && ProgressRooms[0]->Closed && ProgressRooms[1]->Closed)

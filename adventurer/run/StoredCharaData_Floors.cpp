@@ -12,10 +12,10 @@ void StoredCharaData::GainCurrentFloor(int count)
 {
     CurrentFloor += count;
     UserData::AddMainMissions();
-    if (GetSpreadCurseValue("FSP00035") > 0)
-        CharaBattler->AddCooldownToAllSkill(Masters::Values.SpreadCurseOnFloorSlowRate, "FSP00035");
-    if (CharaBattler->HasP("EF000191")) {
-        CharaBattler->AddFoodParam("EF000190", 1);
+    if (GetSpreadCurseValue("FSP00035") > 0)                                                          // Long Stairs
+        CharaBattler->AddCooldownToAllSkill(Masters::Values.SpreadCurseOnFloorSlowRate, "FSP00035");  // Long Stairs
+    if (CharaBattler->HasP("EF000191")) {                                                             // Far Side
+        CharaBattler->AddFoodParam("EF000190", 1);                                                    // Far Echo
         CharaBattler->SetCurrentParamList();
     }
 }

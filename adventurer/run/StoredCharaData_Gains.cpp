@@ -15,10 +15,10 @@ int StoredCharaData::CurrentLuck() const
         if (const ExMasterData *blessing = Masters::GetByID("FT0024"))
             base = N::RatedPer(base, blessing->LevelPower0());
     double luck = std::max(1.0, CharaBattler->PVal("Luck") - CharaBattler->PVal("Unlucky"));
-    if (CharaBattler->HasP("EFJ00054")) luck *= 2;
+    if (CharaBattler->HasP("EFJ00054")) luck *= 2;  // Vow of Poverty
     luck = N::Round((luck + 100) * base / 100);
     if (CharaBattler->HasP("DemonForged")) luck = N::Round(N::Range(1.0, luck * 0.9, luck));
-    if (GetSpreadCurseValue("FSP00025") > 0) luck = N::Round(N::Range(1.0, luck * 0.8, luck));
+    if (GetSpreadCurseValue("FSP00025") > 0) luck = N::Round(N::Range(1.0, luck * 0.8, luck));  // Broken Mirror
     return int(luck);
 }
 
@@ -53,14 +53,14 @@ int StoredCharaData::GainedStone(double value) const
 int StoredCharaData::GainedFod(int value) const
 {
     if (CharaBattler->HasP("SupportLab")) value *= 2;
-    if (CharaBattler->HasP("EFL00079")) value *= 3;
+    if (CharaBattler->HasP("EFL00079")) value *= 3;  // Death's Clerk
     if (CharaBattler->HasP("Collector") && N::Dice(0, 10'000) < Masters::Values.GreedCanWorkRate) value *= 2;
     return CurrentFloor > 100 ? value * 2 : value;
 }
 
 void StoredCharaData::GainSoulstoneByThisChara(double val)
 {
-    if (CharaBattler->HasP("EFJ00054")) return;
+    if (CharaBattler->HasP("EFJ00054")) return;  // Vow of Poverty
     UserData::GainSoulstone(val, "EnemyDrop");
     CharaBattler->PopWord("WORD_BATTLE_POP_GAIN_STONE", TextFormat::Number(val));
     UserData::OnHeaderChange.Invoke();

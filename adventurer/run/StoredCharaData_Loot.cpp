@@ -25,7 +25,7 @@ bool StoredCharaData::CanDropLegendary() const { return !CharaBattler->HasP("Cri
 
 bool StoredCharaData::CanHaveParams(int pos) const
 {
-    return !(pos == 0 && CharaBattler->HasP("EFJ00055")) && !CharaBattler->HasP("Infinitechance")
+    return !(pos == 0 && CharaBattler->HasP("EFJ00055")) && !CharaBattler->HasP("Infinitechance")  // Everything Counts
         && !CharaBattler->HasP("Jail");
 }
 

@@ -69,7 +69,7 @@ void HealByWalking(const StoredCharaData &run)
     StoredBattlerData &hero = *run.CharaBattler;
     double healed = N::Round(hero.MaxHP() * 0.05f + hero.PVal("Healbymove"));
     if (hero.HasP("HealbymovePer")) healed += N::Round(hero.MaxHP() * hero.PVal("HealbymovePer") / 100);
-    hero.HealHP(run.GetSpreadCurseValue("FSP00041") > 0 ? 0 : healed);
+    hero.HealHP(run.GetSpreadCurseValue("FSP00041") > 0 ? 0 : healed);  // No Rest
 }
 
 }
@@ -123,6 +123,7 @@ void StoredCharaData::_GoProgressRoom_AfterPastTurn(int index)
     CostedReroll = DefaultRerollNumCosted();
     const bool isRefused = hero.HasP("Years2021")
                         && std::min(hero.PVal("Years2021"), double(EffectRows::LevelPower0("Years2021"))) > N::Dice();
+    // Birthday, Death's Clerk
     if (isRefused || hero.HasP("EFJ00052") || hero.HasP("EFL00079")) FreeReroll = CostedReroll = 0;
     if (hero.HasP("Cristic04")) CostedReroll = N::RatedPer(CostedReroll, EffectRows::LevelPower0("Cristic04"));
     hero.SetHP(std::max(hero.HP(), 1.0));  // walking never kills

@@ -44,7 +44,7 @@ void StoredCharaData::CreateRoomsData()
     int events = 25;
     if (CharaBattler->HasP("LongJourney")) events = EffectRows::LevelPower0("LongJourney");
     else if (CharaBattler->HasP("Listener")) events = CharaBattler->PPowByLv("Listener", 0);
-    if (GetSpreadCurseValue("FSP00013") > 0) events = N::Int(events * 0.75);
+    if (GetSpreadCurseValue("FSP00013") > 0) events = N::Int(events * 0.75);  // Quiet Floors
     if (CurrentThemedFloorParam() == "EventFill") events *= 3;
     for (int i = std::clamp(events, 1, values.ForceToBossRoomNum); i > 0; --i)
         Place(EventPos, 1, values.ForceToBossRoomNum + 1);
@@ -116,6 +116,7 @@ StoredCharaData::StepDraws StoredCharaData::DrawStep(int range)
     progressStep = "ExIdx";
     if (N::Dice() < values.ClosedRoomAppearRate && CurrentFloor >= 6) draws.Closed = N::Dice() < 50 ? 0 : 2;
     if (N::Dice() < values.DungeonRoamerRate) draws.PlayerCorpse = any();
+    // Popular
     else if (N::Dice() < values.DungeonRoamerIncreasedRate && GetSpreadCurseValue("FSP00036") > 0) draws.Roamer = any();
     else if (N::Dice() < values.DungeonRoamerRate) draws.Roamer = any();
     progressStep = "SameState";

@@ -12,6 +12,7 @@
 #include "Machine.h"
 #include "NeoMasterObject.h"
 #include "Program.h"
+#include "Tell.h"
 #include "WebHelper.h"
 
 // Some codes have a text of their own.
@@ -48,7 +49,7 @@ void DeployManager::OpenErrorDialog(const QString &body, Callback OnEnd)
     LoadingManager::CloseLoading();
     DebugHelper::W("[OpenErrorDialog] " + body);
     Program::TellError(body);
-    DialogManager::OpenDialog(body, L::S("WORD_CLOSE"), OnEnd.Call);
+    TellText(body, OnEnd.Call);
 }
 
 static void FadeAndQuit()

@@ -8,5 +8,11 @@ Item {
     LogViewer { lblBody: body }
 
     Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.6 }
-    GameLabel { id: body; width: parent.width; color: Theme.moss; font.pixelSize: Theme.textTiny; wrapMode: Text.WrapAnywhere }
+    GameLabel {
+        id: body
+        width: parent.width
+        color: Theme.moss
+        font.pixelSize: Theme.textTiny
+        wrapMode: Text.WrapAnywhere
+    }
 }

@@ -12,6 +12,7 @@
 #include "PP.h"
 #include "SceneObject.h"
 #include "ScreenNoticeService.h"
+#include "Tell.h"
 #include "Template.h"
 #include "ToastManager.h"
 #include "UntouchableManager.h"
@@ -32,7 +33,7 @@ void DialogGallery::Message()
 
 void DialogGallery::LongMessage()
 {
-    DialogManager::OpenDialog(L::S("TEXT_PROLOGUE"), L::S("WORD_CLOSE"), [this] { Answer("read"); });
+    TellByKey("TEXT_PROLOGUE", [this] { Answer("read"); });
 }
 
 // What other players may call themselves.

@@ -29,5 +29,11 @@ PointerArea {
         font.bold: true
         AttachVisualText { id: body; useLang: false }
     }
-    Picture { id: mark; width: 20; height: 20; anchors { right: parent.right; verticalCenter: parent.verticalCenter } icon: "ui_help" }
+    Picture {
+        id: mark
+        width: 20
+        height: 20
+        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+        icon: "ui_help"
+    }
 }

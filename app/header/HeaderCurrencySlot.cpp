@@ -1,6 +1,6 @@
 #include "HeaderCurrencySlot.h"
-#include "DialogManager.h"
 #include "L.h"
+#include "Tell.h"
 
 void HeaderCurrencySlot::SetVisual(const QString &img, const QString &body, const QString &help)
 {
@@ -20,5 +20,5 @@ void HeaderCurrencySlot::SetBlank()
 
 void HeaderCurrencySlot::OnClickOpenHelp()
 {
-    if (!HelpBody.isEmpty()) DialogManager::OpenDialog(HelpBody, L::S("WORD_CLOSE"));
+    if (!HelpBody.isEmpty()) TellText(HelpBody);
 }

@@ -7,12 +7,12 @@
 #include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "Frame.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "Machine.h"
+#include "Tell.h"
 #include "UserData.h"
 #include "WebHelper.h"
 #ifdef __GLIBC__
@@ -104,7 +104,7 @@ void LblClock::DoSendReport(const QString &memo)
     if (UserData::PreparedForSave) WebHelper::AttachCommonFilesForReport();
     WebHelper::SendReport(memo, [](bool sent) {
         LoadingManager::CloseLoading();
-        if (sent) DialogManager::OpenDialog(L::S("TEXT_ALERT_BUG_REPORT_OK"), L::S("WORD_CLOSE"));
+        if (sent) TellByKey("TEXT_ALERT_BUG_REPORT_OK");
         else DeployManager::OpenErrorDialog("HDR-BGR-001", "", {});
     });
 }

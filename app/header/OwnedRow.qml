@@ -10,7 +10,14 @@ Item {
     height: 38
 
     Picture { id: picture; width: 32; height: 32; anchors.verticalCenter: parent.verticalCenter }
-    GameLabel { id: name; x: 42; width: parent.width - 130; anchors.verticalCenter: parent.verticalCenter; wrapMode: Text.NoWrap; elide: Text.ElideRight }
+    GameLabel {
+        id: name
+        x: 42
+        width: parent.width - 130
+        anchors.verticalCenter: parent.verticalCenter
+        wrapMode: Text.NoWrap
+        elide: Text.ElideRight
+    }
     GameLabel {
         anchors { right: parent.right; rightMargin: 28; verticalCenter: parent.verticalCenter }
         font.bold: true

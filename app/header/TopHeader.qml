@@ -97,9 +97,22 @@ Item {
                 x: 8
                 height: parent.height
                 spacing: 4
-                HeaderValue { anchors.verticalCenter: parent.verticalCenter; icon: "cur_soulstone"; type: LblHeaderSoulstone.SOULSTONE }
-                HeaderValue { anchors.verticalCenter: parent.verticalCenter; icon: "cur_death_fragment"; type: LblHeaderSoulstone.FLAGOFDEATH }
-                HeaderValue { id: shards; anchors.verticalCenter: parent.verticalCenter; icon: "cur_golden_shard"; type: LblHeaderSoulstone.GOLDSHARD }
+                HeaderValue {
+                    anchors.verticalCenter: parent.verticalCenter
+                    icon: "cur_soulstone"
+                    type: LblHeaderSoulstone.SOULSTONE
+                }
+                HeaderValue {
+                    anchors.verticalCenter: parent.verticalCenter
+                    icon: "cur_death_fragment"
+                    type: LblHeaderSoulstone.FLAGOFDEATH
+                }
+                HeaderValue {
+                    id: shards
+                    anchors.verticalCenter: parent.verticalCenter
+                    icon: "cur_golden_shard"
+                    type: LblHeaderSoulstone.GOLDSHARD
+                }
                 Row {
                     id: floor
                     height: parent.height
@@ -143,9 +156,21 @@ Item {
                 OwnedRow { icon: "cur_golden_shard"; text: L.s("WORD_GOLD_SHARD"); type: LblHeaderSoulstone.GOLDSHARD }
                 OwnedRow { icon: "cur_dark_study"; text: L.s("NM-DarkStudy"); type: LblHeaderSoulstone.DARK_STUDY }
                 OwnedRow { icon: "cur_dried_leaf"; text: L.s("WORD_DRIEDLEAF"); type: LblHeaderSoulstone.DRIEDLEAF }
-                OwnedRow { icon: "item_revival"; text: L.s("WORD_CONSUMABLE_REBIRTH"); type: LblHeaderSoulstone.REBIRTH }
-                OwnedRow { icon: "item_chest_ticket"; text: L.s("WORD_CONSUMABLE_FREE_CHEST"); type: LblHeaderSoulstone.FREECHEST }
-                OwnedRow { icon: "item_brass_key"; text: L.s("WORD_CONSUMABLE_FREE_COST"); type: LblHeaderSoulstone.FREEPASS }
+                OwnedRow {
+                    icon: "item_revival"
+                    text: L.s("WORD_CONSUMABLE_REBIRTH")
+                    type: LblHeaderSoulstone.REBIRTH
+                }
+                OwnedRow {
+                    icon: "item_chest_ticket"
+                    text: L.s("WORD_CONSUMABLE_FREE_CHEST")
+                    type: LblHeaderSoulstone.FREECHEST
+                }
+                OwnedRow {
+                    icon: "item_brass_key"
+                    text: L.s("WORD_CONSUMABLE_FREE_COST")
+                    type: LblHeaderSoulstone.FREEPASS
+                }
                 GameDivider { width: parent.width }
                 HeaderCurrency { id: first }
                 HeaderCurrency { id: second }

@@ -1,9 +1,9 @@
 #include "NewsPrefabRowManager.h"
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "PrefabDialogManager.h"
+#include "Tell.h"
 #include "UserData.h"
 #include "WebHelper.h"
 
@@ -21,7 +21,7 @@ void NewsPrefabRowManager::OpenURL()
 
 void NewsPrefabRowManager::DoOpenURL(const QString &target) { WebHelper::OpenURL(target); }
 void NewsPrefabRowManager::Tweet() { WebHelper::ShareIntentCommon(TweetLang.isEmpty() ? TweetBody : L::S(TweetLang)); }
-void NewsPrefabRowManager::OpenDialog() { DialogManager::OpenDialog(L::S(DialogLang), L::S("WORD_CLOSE")); }
+void NewsPrefabRowManager::OpenDialog() { TellByKey(DialogLang); }
 void NewsPrefabRowManager::OpenPrefabDialog() { PrefabDialogManager::OpenDialog(L::S(DialogLang)); }
 
 void NewsPrefabRowManager::OpenSeasonEvent() { ControllerTown::Visit("OnClickSeasonEvent"); }

@@ -37,6 +37,12 @@ Item {
         anchors.right: parent.right
         onClicked: roll.OnClickOpenList()
         SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
-        Picture { anchors.centerIn: parent; width: 26; height: 26; icon: "ui_news"; color: all.pressed ? Theme.ember : Theme.ash }
+        Picture {
+            anchors.centerIn: parent
+            width: 26
+            height: 26
+            icon: "ui_news"
+            color: all.pressed ? Theme.ember : Theme.ash
+        }
     }
 }

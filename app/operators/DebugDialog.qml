@@ -40,7 +40,12 @@ Item {
             GameTextField { id: score; objectName: "score"; width: controls.half; onChanged: admin.OnChangeScore() }
             Caption { text: "Statistics count as" }
             GameTextField { id: count; width: controls.half; onChanged: admin.OnChangeAchiveVal() }
-            GameToggle { id: player; width: parent.width; text: "Invincible player"; onChanged: admin.OnChangeTglInvs() }
+            GameToggle {
+                id: player
+                width: parent.width
+                text: "Invincible player"
+                onChanged: admin.OnChangeTglInvs()
+            }
             GameToggle { id: enemy; width: parent.width; text: "Invincible enemy"; onChanged: admin.OnChangeTglInvs() }
             GameButton {
                 width: controls.half
@@ -48,7 +53,12 @@ Item {
                 text: "Slay player"
                 onClicked: admin.OnClickPSlain()
             }
-            GameButton { objectName: "slay"; width: controls.half; text: "Slay enemy"; onClicked: admin.OnClickESlain() }
+            GameButton {
+                objectName: "slay"
+                width: controls.half
+                text: "Slay enemy"
+                onClicked: admin.OnClickESlain()
+            }
             Caption { width: parent.width; text: "The second room ahead holds" }
             GameButton { objectName: "boss"; width: controls.half; text: "A boss"; onClicked: admin.OnClickGoBoss() }
             GameButton { width: controls.half; text: "A wanderer"; onClicked: admin.OnClickGoRoamer() }

@@ -58,7 +58,8 @@ Item {
         GameList {
             id: list
             anchors {
-                left: parent.left; right: parent.right; top: heading.bottom; bottom: tabs.visible ? tabs.top : buttons.top
+                left: parent.left; right: parent.right; top: heading.bottom
+                bottom: tabs.visible ? tabs.top : buttons.top
                 leftMargin: Theme.margin + 6; rightMargin: Theme.margin; topMargin: Theme.gap; bottomMargin: Theme.gap
             }
             interactive: contentHeight > height
@@ -140,7 +141,12 @@ Item {
                     width: parent.width
 
                     OptionSwitch { id: fastBattle; objectName: "fastBattle"; text: L.s("LB-Opt-FastBattle") }
-                    OptionSwitch { id: alwaysFast; objectName: "alwaysFast"; text: L.s("LB-Opt-AlwaysFast"); interactable: fastBattle.isOn }
+                    OptionSwitch {
+                        id: alwaysFast
+                        objectName: "alwaysFast"
+                        text: L.s("LB-Opt-AlwaysFast")
+                        interactable: fastBattle.isOn
+                    }
                     OptionSwitch { id: confirmEscape; objectName: "confirmEscape"; text: L.s("LB-Opt-ConfirmEscape") }
                     GameDivider { width: parent.width }
                     OptionSwitch { id: popupIcons; objectName: "popupIcons"; text: L.s("LB-Opt-PopupIcons") }
@@ -180,7 +186,13 @@ Item {
                                 AttachVisualRawImage { id: avatarPicture }
                             }
                             GameLabel {
-                                anchors { left: parent.left; right: parent.right; leftMargin: 80; rightMargin: 8; verticalCenter: parent.verticalCenter }
+                                anchors {
+                                    left: parent.left
+                                    right: parent.right
+                                    leftMargin: 80
+                                    rightMargin: 8
+                                    verticalCenter: parent.verticalCenter
+                                }
                                 AttachVisualText { id: avatarName; useLang: false }
                             }
                         }
@@ -198,7 +210,7 @@ Item {
                             anchors.fill: parent
                             from: 0.02
                             to: 0.2
-                            transform: Scale { origin.x: newsSpeed.width / 2; xScale: -1 }    // the right end is the fast one
+                            transform: Scale { origin.x: newsSpeed.width / 2; xScale: -1 }  // right is fast
                         }
                     }
                     GameDivider { width: parent.width }
@@ -216,7 +228,12 @@ Item {
                         GameTextField {
                             id: password
                             objectName: "password"
-                            anchors { left: parent.left; right: lock.left; rightMargin: Theme.gap; verticalCenter: parent.verticalCenter }
+                            anchors {
+                                left: parent.left
+                                right: lock.left
+                                rightMargin: Theme.gap
+                                verticalCenter: parent.verticalCenter
+                            }
                             interactable: false
                             echoMode: lock.open ? TextInput.Normal : TextInput.Password
                         }
@@ -236,7 +253,14 @@ Item {
         }
         GameTabs {
             id: tabs
-            anchors { left: parent.left; right: parent.right; bottom: buttons.top; leftMargin: Theme.margin; rightMargin: Theme.margin; bottomMargin: Theme.margin }
+            anchors {
+                left: parent.left
+                right: parent.right
+                bottom: buttons.top
+                leftMargin: Theme.margin
+                rightMargin: Theme.margin
+                bottomMargin: Theme.margin
+            }
             pages: [L.s("LB-Opt-PageGeneral"), L.s("LB-Opt-PageBattle"), L.s("LB-Opt-PagePlayer")]
             onIndexChanged: list.vertical = 1
         }

@@ -1,10 +1,10 @@
 #include "NeedToSaveWebManager.h"
 #include "AsyncManager.h"
 #include "ControllerMain.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "Random.h"
+#include "Tell.h"
 #include "UserData.h"
 
 void NeedToSaveWebManager::SetState(bool val)
@@ -19,7 +19,7 @@ void NeedToSaveWebManager::OnClickSave()
     AsyncManager::AddDelayedAction(Random::Range(1.5, 3), [] {
         UserData::SaveDataImmediately([](bool saved) {
             LoadingManager::CloseLoading();
-            if (saved) DialogManager::OpenDialog(L::S("TEXT_ALERT_FINISH_SYNC_MANUALLY"), L::S("WORD_CLOSE"));
+            if (saved) TellByKey("TEXT_ALERT_FINISH_SYNC_MANUALLY");
         });
     });
 }

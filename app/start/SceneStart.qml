@@ -5,7 +5,13 @@ import Game
 Item {
     DUVManager { onSetCreditAction: checkLogin() }
     LangManager { id: language; enabled: false }
-    ControllerInit { id: controller; thisFSM: steps; language: language; defaultValues: "deploy"; badWordsTxt: "bad_words" }
+    ControllerInit {
+        id: controller
+        thisFSM: steps
+        language: language
+        defaultValues: "deploy"
+        badWordsTxt: "bad_words"
+    }
     StateMachine { id: steps; graph: "start"; steps: controller }
 
     Rectangle { anchors.fill: parent; color: Theme.night }

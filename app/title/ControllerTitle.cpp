@@ -22,6 +22,7 @@
 #include "S.h"
 #include "SaveHelper.h"
 #include "Scenes.h"
+#include "Tell.h"
 #include "Template.h"
 #include "UDL.h"
 #include "UntouchableManager.h"
@@ -198,7 +199,7 @@ void ControllerTitle::OnClickGameStart()
     if (DeployManager::HasInternet()) return Proceed();
     LoadingManager::CloseLoading();
     if (Preferences::Int(PLAYER_PREFS_LAST_ONLINE_VERSION) != PLAYER_PREFS_LAST_ONLINE_VERSION_RECENT_VALUE)
-        return DialogManager::OpenDialog(L::S("TEXT_ERROR_ONCE_LAUNCH_ONLINE"), L::S("WORD_CLOSE"));
+        return TellByKey("TEXT_ERROR_ONCE_LAUNCH_ONLINE");
 
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OFFLINE_MODE"), L::S("WORD_OK"), L::S("WORD_CANCEL"),
         ThisFsm->WhileHere([this](bool offline) {

@@ -2,12 +2,12 @@
 #include "ConfirmManager.h"
 #include "ControllerTitle.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "ExDropdownManager.h"
 #include "FadeManager.h"
 #include "L.h"
 #include "OptionDialogManager.h"
 #include "PSaveDataMgr.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "Tween.h"
 #include "WebHelper.h"
@@ -134,10 +134,7 @@ void ControllerTitle::CloseSpecialThanks() { Rotater->FadePanel(TitleItself); }
 
 // ---- the small buttons
 
-void ControllerTitle::OnClickAboutOffline()
-{
-    DialogManager::OpenDialog(L::S("TEXT_ALERT_ABOUT_OFFLINE_MODE"), L::S("WORD_CLOSE"));
-}
+void ControllerTitle::OnClickAboutOffline() { TellByKey("TEXT_ALERT_ABOUT_OFFLINE_MODE"); }
 void ControllerTitle::OnClickConfigure() { OptionDialogManager::OpenDialog(); }
 
 void ControllerTitle::OnClickSaveDataMgr()

@@ -15,7 +15,13 @@ Item {
         x: -Math.round(bank.drift % 1 * bank.width)
         Repeater {
             model: 2
-            Picture { width: bank.width; height: bank.height; texture: "frame_mist"; fill: Picture.Stretch; color: bank.color }
+            Picture {
+                width: bank.width
+                height: bank.height
+                texture: "frame_mist"
+                fill: Picture.Stretch
+                color: bank.color
+            }
         }
     }
 }

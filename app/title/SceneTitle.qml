@@ -81,16 +81,35 @@ Item {
                 readonly property real share: (width - 2 * spacing) / 3
                 width: parent.width
                 spacing: Theme.gap
-                GameButton { objectName: "menu"; width: others.share; text: L.s("LB-Title-Menu"); onClicked: controller.OnClickOpenMenu() }
-                GameButton { objectName: "saveData"; width: others.share; text: L.s("LB-Title-SaveData"); onClicked: controller.OnClickSaveDataMgr() }
-                GameButton { objectName: "options"; width: others.share; text: L.s("LB-Title-Options"); onClicked: controller.OnClickConfigure() }
+                GameButton {
+                    objectName: "menu"
+                    width: others.share
+                    text: L.s("LB-Title-Menu")
+                    onClicked: controller.OnClickOpenMenu()
+                }
+                GameButton {
+                    objectName: "saveData"
+                    width: others.share
+                    text: L.s("LB-Title-SaveData")
+                    onClicked: controller.OnClickSaveDataMgr()
+                }
+                GameButton {
+                    objectName: "options"
+                    width: others.share
+                    text: L.s("LB-Title-Options")
+                    onClicked: controller.OnClickConfigure()
+                }
             }
         }
         Row {
             id: small
             anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 4 }
             TitleLink { objectName: "login"; text: L.s("LB-Login-Do"); onClicked: login.open() }
-            TitleLink { objectName: "offline"; text: L.s("LB-Title-Offline"); onClicked: controller.OnClickAboutOffline() }
+            TitleLink {
+                objectName: "offline"
+                text: L.s("LB-Title-Offline")
+                onClicked: controller.OnClickAboutOffline()
+            }
             TitleLink {
                 objectName: "rights"
                 text: L.s("LB-Title-Rights")

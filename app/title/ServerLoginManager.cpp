@@ -1,19 +1,19 @@
 #include "ServerLoginManager.h"
 #include "BrackwellInitializer.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "PPFlgHelper.h"
 #include "PSaveDataMgr.h"
 #include "Preferences.h"
 #include "SceneObject.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 
 void ServerLoginManager::OnClickOpenDialog()
 {
     if (!PPFlgHelper::Get(PREF_KEY_ALERT)) {
-        DialogManager::OpenDialog(L::S("TEXT_BODY_ABOUT_LOGIN"), L::S("WORD_CLOSE"));
+        TellByKey("TEXT_BODY_ABOUT_LOGIN");
         PPFlgHelper::Set(PREF_KEY_ALERT);
     }
     if (Preferences::Has(UserData::USER_DATA_UNIQUE_KEY)) {
@@ -30,8 +30,8 @@ void ServerLoginManager::OnClickLogin()
     if (PPFlgHelper::Get("Banned")) return DeployManager::OpenErrorDialog("TTL-BND-001", L::S("TEXT_ERROR_BANNED"), {});
     if (BrackwellInitializer::IsBeta()) return ToastManager::AddBody("Can not use this in beta version!");
     const auto isEmpty = [](const TextField *field) { return !field || field->Text().trimmed().isEmpty(); };
-    if (isEmpty(IPFUserID)) return DialogManager::OpenDialog(L::S("TEXT_ALERT_INPUT_USERID"), L::S("WORD_CLOSE"));
-    if (isEmpty(IPFUserPS)) return DialogManager::OpenDialog(L::S("TEXT_ALERT_INPUT_PASSWORD"), L::S("WORD_CLOSE"));
+    if (isEmpty(IPFUserID)) return TellByKey("TEXT_ALERT_INPUT_USERID");
+    if (isEmpty(IPFUserPS)) return TellByKey("TEXT_ALERT_INPUT_PASSWORD");
     OnClickCloseDialog();
     PSaveDataMgr::TakeOver(IPFUserID->Text().trimmed(), IPFUserPS->Text().trimmed());
 }

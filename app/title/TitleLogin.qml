@@ -31,13 +31,29 @@ Item {
                 GameLabel { text: L.s("LB-Login-UserID"); color: Theme.ash; font.pixelSize: Theme.textSmall }
                 GameTextField { id: user; objectName: "user"; width: parent.width }
                 GameLabel { text: L.s("LB-Login-Password"); color: Theme.ash; font.pixelSize: Theme.textSmall }
-                GameTextField { id: password; objectName: "password"; width: parent.width; echoMode: TextInput.Password }
+                GameTextField {
+                    id: password
+                    objectName: "password"
+                    width: parent.width
+                    echoMode: TextInput.Password
+                }
                 Row {
                     id: buttons
                     width: parent.width
                     spacing: Theme.gap
-                    GameButton { objectName: "closeLogin"; width: (buttons.width - buttons.spacing) / 2; text: L.s("WORD_CLOSE"); onClicked: login.OnClickCloseDialog() }
-                    GameButton { objectName: "doLogin"; width: (buttons.width - buttons.spacing) / 2; kind: GameButton.Primary; text: L.s("LB-Login-Do"); onClicked: login.OnClickLogin() }
+                    GameButton {
+                        objectName: "closeLogin"
+                        width: (buttons.width - buttons.spacing) / 2
+                        text: L.s("WORD_CLOSE")
+                        onClicked: login.OnClickCloseDialog()
+                    }
+                    GameButton {
+                        objectName: "doLogin"
+                        width: (buttons.width - buttons.spacing) / 2
+                        kind: GameButton.Primary
+                        text: L.s("LB-Login-Do")
+                        onClicked: login.OnClickLogin()
+                    }
                 }
             }
         }

@@ -40,7 +40,7 @@ void Attack(NodeStep &step)
         return through;
     };
     const int critical = user.CalcedCritrate(&node);
-    bool crit = N::Dice() < critical || user.LastMod == "Fatal" || target.HasP("EF000186");
+    bool crit = N::Dice() < critical || user.LastMod == "Fatal" || target.HasP("EF000186");  // Painted Target
     crit = crit && !user.HasP("IgnoreCrit2");
     if (N::Dice() < target.GetAvoidCriticalRate() && crit) crit = penetrates();
 
@@ -120,7 +120,7 @@ void Heal(NodeStep &step)
     if (step.Opponent && user.HasP("Revelation")) step.Opponent->TakeDamage(healed, false, L::S("MasterName-EF000108"));
     if (step.Opponent && user.HasP("AngelArmy"))
         step.Opponent->TakeDamage(user.PVal("AngelArmy"), false, L::S("MasterName-EF000138"));
-    if (user.HasP("EFJ00057")) user.AddNewParam("SkillBoost", 1, 2);
+    if (user.HasP("EFJ00057")) user.AddNewParam("SkillBoost", 1, 2);  // Good Hands
 }
 
 void Shield(NodeStep &step)

@@ -39,6 +39,7 @@ void PayFoD(NodeStep &step)
 
 // ---- earning
 
+// Vow of Poverty
 bool HasEarned(const StoredBattlerData &fighter) { return fighter.HasP("Earned") || fighter.HasP("EFJ00054"); }
 
 void GainStones(int amount)

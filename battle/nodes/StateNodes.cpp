@@ -100,7 +100,7 @@ void Add(NodeStep &step)
     target.Panel().ShakeFrame();
     const double value = step.Limit(user.OppoDealingParamValue(step.Amount(target)), target.HasP("Pollution"));
     const int turns = user.IsEnemy ? std::max(node.ThisTurn(), 2) : node.ThisTurn();
-    if (turns > 0 && !node.HasOption("Passive") && !user.HasP("EFL00085")) {
+    if (turns > 0 && !node.HasOption("Passive") && !user.HasP("EFL00085")) {  // Grudge Without End
         if (const ExMasterData *given = target.AddNewParam(node.Effect, value, turns, node.ThisFloor()))
             PlayStateSound(given);
     } else {
@@ -271,7 +271,7 @@ void GiveRandomParam(NodeStep &step, StoredBattlerData *fighter)
 void Runaway(NodeStep &step)
 {
     StoredBattlerData &user = step.User;
-    if (user.IsEnemy || user.HasP("Runaway") || user.HasCurse("FSP00067")) return;
+    if (user.IsEnemy || user.HasP("Runaway") || user.HasCurse("FSP00067")) return;  // No Way Back
     user.AddNewParamAbsolute("Runaway", 1, user.NeedTurnForRunaway(step.Node.ThisTurn()));
     user.SetCurrentParamList();
 }

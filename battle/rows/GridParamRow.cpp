@@ -1,7 +1,7 @@
 #include "GridParamRow.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "Label.h"
+#include "Tell.h"
 
 void GridParamRow::SetVisual()
 {
@@ -13,5 +13,5 @@ void GridParamRow::OnClickEvent()
     const auto data = ThisData;
     GridRowBase<RowParamData>::OnClickEvent();
     if (data && !data->Name.isEmpty() && !data->Desc.isEmpty())
-        DialogManager::OpenDialog(L::F("<color=#FB0>{0}</color>\n{1}", data->Name, data->Desc), L::S("WORD_CLOSE"));
+        TellText(L::F("<color=#FB0>{0}</color>\n{1}", data->Name, data->Desc));
 }

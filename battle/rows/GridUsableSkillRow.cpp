@@ -1,11 +1,11 @@
 #include "GridUsableSkillRow.h"
 #include "Button.h"
 #include "ControllerMain.h"
-#include "DialogManager.h"
 #include "ExMasterData.h"
 #include "L.h"
 #include "Label.h"
 #include "Run.h"
+#include "Tell.h"
 #include "TextureManager.h"
 
 QString UsableSkillRowData::DispName() const { return Skill->ThisSkill() ? Skill->DispName() : Skill->SkillID; }
@@ -46,8 +46,7 @@ void GridUsableSkillRow::SetVisual()
 void GridUsableSkillRow::OnClickName()
 {
     if (ThisData && ThisData->Skill && ThisData->Skill->ThisSkill())
-        DialogManager::OpenDialog(
-            L::CL(ThisData->DispName(), "FB0") + "\n" + ThisData->Skill->SkillDetailText(true), L::S("WORD_CLOSE"));
+        TellText(L::CL(ThisData->DispName(), "FB0") + "\n" + ThisData->Skill->SkillDetailText(true));
 }
 
 void GridUsableSkillRow::OnLongClickEvent()

@@ -196,7 +196,7 @@ double StoredBattlerData::CalcedDamage(
         if (ForDamage && LastMod == "Demon") return 666;
         if (ForDamage) amount = ByFighters(amount, node, *this, target);
         if (Critical) amount = ByCritical(amount, node, *this);
-        if (OpponentHas("EF000189")) amount *= (9 * PVal("EF000190") + 10) / 100;
+        if (OpponentHas("EF000189")) amount *= (9 * PVal("EF000190") + 10) / 100;  // Half Here, Far Echo
     }
     if (HasP("Transformation")) amount *= 2;
     if (ForDamage && LastMod == "Venom") amount = (target.maxHP + target.shield) * 0.1f;
@@ -232,6 +232,7 @@ bool StoredBattlerData::IsDeadlyBlow(const BattlerSkillNodeLogicData &node, Stor
         return true;
     if (HasP("Execution") && opponent.hp < opponent.maxHP * 0.3 && strikes(N::Round(30 - 100 * hp / maxHP)))
         return true;
+    // One Bad Moment
     if (opponent.HasCurse("FSP00040") && strikes(Masters::Values.SpreadCurseSuddenDeathRate)) return true;
     return crit && HasP("Initiation") && strikes(EffectRows::LevelPower0("Initiation"));
 }
@@ -242,7 +243,7 @@ double StoredBattlerData::GetPursuitDamage() const
 {
     double damage = PVal("Pursuit");
     if (HasP("PursuitRate")) damage = N::Round(MoreBy(PVal("PursuitRate"), damage));
-    if (HasCurse("FSP00069")) damage = 0;
+    if (HasCurse("FSP00069")) damage = 0;  // One at a Time
     if (HasP("AerialSlash")) damage += shield * EffectRows::LevelPower0("AerialSlash") / 100;
     return damage;
 }
@@ -254,7 +255,7 @@ double StoredBattlerData::GetReflectDamage() const
     if (HasP("ReflectRate")) damage = N::Round(MoreBy(PVal("ReflectRate"), damage));
     if (HasP("Cristic08") && HasP("Runaway"))
         damage = N::RatedPer(damage, double(EffectRows::LevelPower0("Cristic08")));
-    if (HasCurse("FSP00024") || Run::InRoom("RoomDojo")) damage = 0;
+    if (HasCurse("FSP00024") || Run::InRoom("RoomDojo")) damage = 0;  // Matt Finish
     if (HasP("Crusader") && HasP("DamageReduce")) damage = N::Round(MoreBy(PVal("DamageReduce"), damage));
     if (Run::InRoom("RoomVine")) damage *= 2;
     if (HasP("BlindBelief")) damage *= 2;

@@ -68,17 +68,17 @@ struct Row {
 // clang-format off
 const Row rows[] = {
     {[](const Battler &dying, const Battler &) { return dying.HasP("DeathAgony"); }, DeathAgony},
-    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00014"); },
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00014"); },  // Parting Gift
      [](Battler &, Battler &killer) { killer.TakeDamageBecause("MasterName-FSP00014", N::Round(AllOf(killer) * 0.25)); }},
     {[](const Battler &dying, const Battler &killer) { return dying.IsEnemy && killer.HasCurse("FSP00058"); },
      [](Battler &, Battler &killer) { killer.AddCooldownToRandomSkill(Masters::Values.SpreadCurseDeathSlowRate, "FSP00058"); }},
-    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00053"); },
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00053"); },  // Last Breath Each Time
      [](Battler &, Battler &killer) { killer.SetHP(1); killer.SetHPVisual(); }},
-    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00032"); },
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00032"); },  // Stone by Stone
      [](Battler &, Battler &killer) { killer.AddFoodParam("Petrify", 1); }},
-    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00055"); },
-     [](Battler &, Battler &killer) { killer.AddNewParam("Petrify", 25, 10, 0, true, "FSP00055"); }},
-    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00071"); },
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00055"); },  // Cold Farewell
+     [](Battler &, Battler &killer) { killer.AddNewParam("Petrify", 25, 10, 0, true, "FSP00055"); }},  // Cold Farewell
+    {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00071"); },  // Wearing Thin
      [](Battler &, Battler &killer) { killer.AddFoodParam("MaxHPDiv", 1); }},
     {[](const Battler &dying, const Battler &) { return dying.HasP("Grudge"); }, Grudge},
     {[](const Battler &dying, const Battler &) { return dying.HasP("Sticky"); }, Sticky},
@@ -86,7 +86,7 @@ const Row rows[] = {
     {[](const Battler &, const Battler &killer) { return killer.HasCurse("FSP00028") && N::Dice() < Masters::Values.SpreadCurseKillMeltRate; },
      [](Battler &, Battler &killer) { killer.DoAcidEffect(); }, false},
     {[](const Battler &dying, const Battler &) { return dying.IsBoss && Run::DungeonValue("Stun") > 0; }, Stun},
-    {[](const Battler &, const Battler &killer) { return killer.HasP("EFJ00049"); },
+    {[](const Battler &, const Battler &killer) { return killer.HasP("EFJ00049"); },  // Signed in Blood
      [](Battler &, Battler &killer) { killer.PayBloodContract(); }},
     {[](const Battler &dying, const Battler &) { return dying.HasP("Capture"); },
      [](Battler &dying, Battler &) { dying.PopWord("MasterName-SK000137"); }, false},

@@ -14,7 +14,7 @@ double StoredBattlerData::MyShield()
         if (HasP("MaxHPPLv")) full += LevelRatedValue(PVal("MaxHPPLv"), level);
     }
     if (HasP("ReactiveShield")) full *= 0.25;
-    if (HasCurse("FSP00019")) full *= 0.75;
+    if (HasCurse("FSP00019")) full *= 0.75;  // Thin Shield
     if (Run::RoomColor() == 3) full *= 1.15f;
     const double rate = PVal("ShieldRate") * (HasP("ShieldBoost") ? 2 : 1);
     return ValueLimit(N::Round(full * (rate + 100) / 100), false, "Shield");
@@ -51,7 +51,7 @@ void StoredBattlerData::GainBarrier(double val, bool recursive, const QString &R
     if (HasP("Grief")) val *= 2;
     if (Run::InRoom("RoomPetal")) val *= 2;
     if (HasP("InfiniteGrowth")) val *= EffectRows::LevelPower0("InfiniteGrowth");
-    if (!HasCurse("FSP00057")) {
+    if (!HasCurse("FSP00057")) {  // Nothing Between Us
         if (recursive && HasP("Vitality")) {
             AddNewParam("MaxHPRate", val * 25, 10, 0, true, "Vitality");
             return;
@@ -91,7 +91,7 @@ float StoredBattlerData::BarrierActiveRate() const
     const double enpowered = PVal("EnpoweredBarrier");
     rate += enpowered >= 3 ? 0.45f : enpowered >= 2 ? 0.3f : enpowered >= 1 ? 0.15f : 0;
     if (Run::RoomColor() == 4) rate += 0.25f;
-    if (HasCurse("FSP00047")) rate *= 0.65f;
+    if (HasCurse("FSP00047")) rate *= 0.65f;  // Leaky Barrier
     return N::Range(1.f, N::Round(rate * 100), 95.f);
 }
 

@@ -43,7 +43,7 @@ double StoredBattlerData::HealHP(double value)
 
     for (const HeldSkill &skill : std::as_const(Skills))
         if (skill->ModKey() == "Water") skill->ReduceCooldown(1, 1);
-    if (over && HasP("EFL00083")) AddNewParam("SkillBoost", 1, 2);
+    if (over && HasP("EFL00083")) AddNewParam("SkillBoost", 1, 2);  // Cup Runs Over
     if (Run::InRoom("RoomSleepy"))
         if (const HeldSkill skill = PickCompletelyRandomSkill()) AddCooldownToASkill(*skill, skill->LastCooldown);
     if (heal > 0 && Run::InRoom("RoomConfess"))

@@ -148,7 +148,7 @@ void StoredBattlerData::SetCurrentParamList()
         AddEffective("LimitBreak", 99);
         AddEffective("Frenzy", 1);
     }
-    if (HasCurse("FSP00015")) AddEffective("Bleed", 100);
+    if (HasCurse("FSP00015")) AddEffective("Bleed", 100);  // Won't Close
     if (!IsEnemy) SetPlayerMaxHP();
 
     // Hidden and inactive effects counted up to here; from now on their keys read 0.
@@ -194,16 +194,17 @@ void StoredBattlerData::DieOfPetrification()
         SlayerCauseName = L::S("MasterName-EFS00031");
         hp = 0;
         if (StoredBattlerData *opponent = Opponent()) {
+            // Till Death
             if (StoredCharaData::IsBossRoom(Run::CurrentChara->NewRecentRoomType()) && opponent->HasCurse("FSP00026")) {
                 opponent->hp = 0;
                 opponent->SlayerCauseName = L::S("MasterName-FSP00026");
             }
-            if (opponent->HasP("EFJ00049")) opponent->PayBloodContract();
+            if (opponent->HasP("EFJ00049")) opponent->PayBloodContract();  // Signed in Blood
         }
         BattleScreen::PlaySE("audio.petrify");
         GainFreeKeys(Run::BATTLER_PETRIFY_DEAD);
     }
-    if (PVal("EF000187") >= 100) {
+    if (PVal("EF000187") >= 100) {  // End of Contract
         SlayerCauseName = L::S("MasterName-EF000187");
         hp = 0;
         BattleScreen::PlaySE("audio.petrify");
@@ -213,7 +214,7 @@ void StoredBattlerData::DieOfPetrification()
 
 void StoredBattlerData::PayBloodContract()
 {
-    const ExMasterData *due = AddFoodParam("EF000187", 1);
+    const ExMasterData *due = AddFoodParam("EF000187", 1);  // End of Contract
     if (HasVisual()) AddPopupVisual(L::CL("+" + due->DispName(), "F00"), due->DispImage());
 }
 
@@ -247,10 +248,10 @@ struct Stat {
 };
 // clang-format off
 constexpr Stat stats[] = {
-    {"STR", "EFL00072", "", "BlessOfByakko"},
-    {"DEX", "EFL00080", "", "BlessOfSeiryu"},
-    {"INT", "", "EFL00076", "BlessOfGenbu"},
-    {"PIE", "", "EFL00084", "BlessOfSuzaku"},
+    {"STR", "EFL00072", "", "BlessOfByakko"},  // All Heart
+    {"DEX", "EFL00080", "", "BlessOfSeiryu"},  // Long Legs
+    {"INT", "", "EFL00076", "BlessOfGenbu"},  // Sheltered Mind
+    {"PIE", "", "EFL00084", "BlessOfSuzaku"},  // Faith in the Shield
 };
 // clang-format on
 

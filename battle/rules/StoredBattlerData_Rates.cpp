@@ -37,7 +37,7 @@ int StoredBattlerData::CalcedHitrate(const BattlerSkillNodeLogicData &node, Stor
         if (Run::InRoom("RoomVast")) rate /= 4;
     }
     if (LastMod == "Accurate") rate += 50;
-    if (HasCurse("FSP00044")) rate -= 25;
+    if (HasCurse("FSP00044")) rate -= 25;  // Shaky Hands
     return std::clamp(rate, 5, 95);
 }
 
@@ -62,12 +62,12 @@ int StoredBattlerData::CalcedAvoidrate(const BattlerSkillNodeLogicData *node, St
         if (target.IsInCrisis("AvoidinCrisis")) rate += 50;
     }
     rate -= int(target.PVal("Bind"));
-    return target.HasCurse("FSP00063") ? 0 : std::min(rate, 95);
+    return target.HasCurse("FSP00063") ? 0 : std::min(rate, 95);  // Rooted
 }
 
 int StoredBattlerData::CalcedParryrate(const BattlerSkillNodeLogicData *node, StoredBattlerData &target)
 {
-    if (Has(node, "AbsHit") || HasP("Sniper") || target.HasCurse("FSP00068")) return 0;
+    if (Has(node, "AbsHit") || HasP("Sniper") || target.HasCurse("FSP00068")) return 0;  // Clumsy Guard
     int rate = HasP("Tracking") ? 0 : int(target.PVal("Parry"));
     rate -= int(target.PVal("Bind"));
     return std::min(rate, 95);
@@ -78,7 +78,7 @@ int StoredBattlerData::CalcedParryrate(const BattlerSkillNodeLogicData *node, St
 int StoredBattlerData::CalcedCritrate(const BattlerSkillNodeLogicData *node)
 {
     if (HasP("Decisivebattle") || HasP("Oneshotaim") || Run::InRoom("RoomElec") || HasP("Charged")) return 100;
-    if (HasCurse("FSP00037")) return 0;
+    if (HasCurse("FSP00037")) return 0;  // No Edge
     int rate = 5 + int(PVal("Critical"));
     if (LastMod == "Exact") rate += 30;
     if (HasP("Technique")) rate += int(PVal("Accuracy"));

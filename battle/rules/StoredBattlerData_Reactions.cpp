@@ -39,7 +39,7 @@ constexpr Mark marks[] = {
     {.Mod = "Nicking", .State = "Weaken", .Value = 5, .Turns = 25},
     {.Has = "AddFragile", .State = "DamageGain", .Value = 15, .Turns = 5, .Grows = true},
     {.Mod = "Sheldodge", .State = "DamageGain", .Value = 5, .Turns = 25},
-    {.Curse = "FSP00043", .State = "DamageGain", .Value = 10, .Turns = 25},
+    {.Curse = "FSP00043", .State = "DamageGain", .Value = 10, .Turns = 25},  // Bruised Fruit
     {.Has = "Storm", .State = "DamageGain", .Value = 50, .Turns = 3},
     {.Has = "AddLongDebuff", .State = "DamageGain", .Value = 25, .Turns = 15},
     {.Has = "AddBlind", .State = "Blind", .Value = 15, .Turns = 5, .Grows = true},

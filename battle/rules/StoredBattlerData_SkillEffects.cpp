@@ -61,7 +61,7 @@ SkillNodes StoredBattlerData::SetAdditionalSkillEffectsByParam(const HeldSkill &
             SkillEffects.append(node);
         }
     }
-    if (HasP("EFJ00050")) SkillEffects.append(SkillNodes(SkillEffects));
+    if (HasP("EFJ00050")) SkillEffects.append(SkillNodes(SkillEffects));  // Say It Twice
     WeighNodes(skill, SkillEffects, charged);
     return SkillEffects;
 }

@@ -95,7 +95,7 @@ StoredBattlerData::HeldSkill StoredBattlerData::SelectedConfusedSkill() const
 
 static bool LosesEverySkill(const StoredBattlerData &fighter)
 {
-    return fighter.Skills.size() > 3 && fighter.HasCurse("FSP00018");
+    return fighter.Skills.size() > 3 && fighter.HasCurse("FSP00018");  // Single Use
 }
 
 bool StoredBattlerData::IsRemovingSkill(const StoredUsingSkillData &skill) const

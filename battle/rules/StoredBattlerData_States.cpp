@@ -29,7 +29,7 @@ struct Reason {
 // clang-format off
 const Reason forced[] = {
     {[](const Battler &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
-    {[](const Battler &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},
+    {[](const Battler &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},  // Open House
     {[](const Battler &self, const Coming &) { return self.OpponentHas("Virtue"); }, "MasterName-EFL00022"},
     {[](const Battler &self, const Coming &) { return self.OpponentHas("Perpass") || self.HasP("Perpass"); }, "MasterName-EFS00030"},
     {[](const Battler &self, const Coming &) { return self.Shield() <= 0 && Run::InRoom("RoomFear"); }, "MasterName-RS000063"},
@@ -63,7 +63,7 @@ const Reason blocked[] = {
 const Reason absolute[] = {
     {[](const Battler &, const Coming &) { return Run::InRoom("RoomVortex"); }, "MasterName-RS000019"},
     {[](const Battler &self, const Coming &) { return self.Shield() <= 0 && Run::InRoom("RoomFear"); }, "MasterName-RS000063"},
-    {[](const Battler &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},
+    {[](const Battler &self, const Coming &) { return self.HasP("EFL00078"); }, "MasterName-EFL00078"},  // Open House
     {[](const Battler &self, const Coming &) { return self.OpponentHas("Virtue"); }, "MasterName-EFL00022"},
     {[](const Battler &self, const Coming &) { return self.OpponentHas("Perpass") || self.HasP("Perpass"); }, "MasterName-EFS00030"},
 };
@@ -129,7 +129,7 @@ ExMasterData *StoredBattlerData::AddNewParam(
     }
     if (!effect->GainSE().isEmpty()) BattleScreen::PlaySE(effect->GainSE());
     const bool good = effect->IsGood();
-    if (good && HasCurse("FSP00065")) return nullptr;
+    if (good && HasCurse("FSP00065")) return nullptr;  // Unhelpable
 
     value = ComingValue(value, good);
     if (!good && HasP("BloodArmor")) {
@@ -150,7 +150,7 @@ double StoredBattlerData::ComingValue(double value, bool good) const
 {
     if (good && HasP("Unison")) value = N::Round(value * 1.25);
     if (good && HasP("Heavenandearth")) value *= 2;
-    if (!good && HasCurse("FSP00033")) value *= 2;
+    if (!good && HasCurse("FSP00033")) value *= 2;  // Sensitive
     if (Run::InRoom("RoomBend")) value *= 2;
     if (HasP("Standingimmovable")) value = 5;
     return N::Range(0.0, value, 9'999'999.0);
@@ -158,7 +158,7 @@ double StoredBattlerData::ComingValue(double value, bool good) const
 
 int StoredBattlerData::ComingTurns(ParamKey key, int turn, bool good) const
 {
-    if (!good && HasCurse("FSP00034")) turn *= 2;
+    if (!good && HasCurse("FSP00034")) turn *= 2;  // Slow to Recover
     if (HasP("Cristic02")) turn = N::RatedPer(turn, EffectRows::LevelPower0("Cristic02"));
     if (const StoredBattlerData *opponent = Opponent()) {
         if (!good && opponent->HasP("PainPleasure")) turn *= 2;
@@ -180,6 +180,7 @@ void StoredBattlerData::ReactToState(const ExMasterData *effect, double value, i
     const bool good = effect->IsGood();
     if (HasP("Shieldconversion")) GainShield(N::Int(value * (50 + 50 * Levels("Shieldconversion")) / 100));
     if (good && HasP("Holybarrier")) GainBarrier(1, true, "Holybarrier");
+    // Bad Memories, Hard Lessons
     if (key == "EF000185" && HasP("EFL00073")) AddNewParam("Experience", 50, 50, 0, true, "EFL00073");
     if (key == "Pursuit" && HasP("DemonGate")) AddNewParam("DamageReduce", 25, 5);
 
@@ -286,7 +287,7 @@ void StoredBattlerData::AfterCureAilments(int cured)
 {
     if (cured <= 0) return;
     if (HasP("Curebarrier")) GainBarrier(cured * Levels("Curebarrier"));
-    if (HasP("EFL00081"))
+    if (HasP("EFL00081"))  // Learn from Illness
         for (int count = 0; count < cured; ++count) GainRandomSkillLevel(1);
 }
 

@@ -97,6 +97,7 @@ void StoredBattlerData::PassBattleTurn()
 
     double heal = PVal("Autoheal");
     if (HasP("AutohealPer")) heal += N::RatedPer(maxHP, PVal("AutohealPer"));
+    // Hearty Enemies
     if (opponent.HasCurse("FSP00056")) heal += N::RatedPer(maxHP, double(Masters::Values.SpreadCurseOppoAutoHealRate));
     if (HasP("Cursedfamily")) heal += N::Round(maxHP * 0.25);
     if (heal > 0) HealHP(heal);
@@ -115,7 +116,9 @@ void StoredBattlerData::PassBattleTurn()
         TakeDamageBecause("MasterName-RS000008", N::Round(maxHP * 0.25), "RoomFall");
 
     const auto isReady = [](const HeldSkill &skill) { return skill->IsEndedCooldown(); };
+    // Nothing Pending
     if (HasP("EFL00082") && std::all_of(Skills.cbegin(), Skills.cend(), isReady)) AddNewParam("SkillBoost", 1, 2);
+    // Nothing Left
     if (HasP("EFL00086") && std::none_of(Skills.cbegin(), Skills.cend(), isReady)) AddNewParam("Revive", 1, 2);
     if (barrier > 0 && Run::InRoom("RoomSpell")) {
         barrier -= 1;
@@ -162,7 +165,7 @@ void StoredBattlerData::AgeStates()
         PopLost(state->ThisEffect());
         if (state->ParamKey == "Runaway") RunOK = true;
         if (state->ParamKey != "DelayDamage") continue;
-        if (HasCurse("FSP00060")) state->value *= 2;
+        if (HasCurse("FSP00060")) state->value *= 2;  // Late Fees
         if (Run::InRoom("RoomVine")) state->value *= 2;
         delayed += state->value;
         if (OpponentHas("BlackRust")) poisoned += state->value;

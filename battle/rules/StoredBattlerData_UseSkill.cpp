@@ -87,6 +87,7 @@ SkillNodes StoredBattlerData::GetNewSkillEffects(const HeldSkill &skill)
     if (HasP("Animalization")) ++boosts;
     const SkillNodes once = nodes;
     for (int i = 0; i < boosts; ++i) nodes.append(once);
+    // Measure Twice
     if (HasP("EFJ00058") && numSkillsEffectsHasSpecificType(nodes, "Shield") > 0) nodes.append(SkillNodes(nodes));
     return nodes;
 }
@@ -105,6 +106,7 @@ bool StoredBattlerData::ActivateSkillBoost(const StoredUsingSkillData &skill)
 bool StoredBattlerData::UseTurnCurrent() const
 {
     if (HasP("ShadowWalk") || HasP("Ninjutsu")) return false;
+    // Everything Takes Time
     if (HasP("Versus") || Run::DungeonValue("Versus") > 0 || HasCurse("FSP00048") || !LastUsedSkill) return true;
     return LastUsedSkill->ThisSkillUseTurn() && LastUsedSkill->ModKey() != "Handy";
 }
@@ -123,7 +125,7 @@ void Supply(Battler &self)
 
 void WorsenPoison(Battler &self)
 {
-    if (self.HasCurse("FSP00054") && !self.HasP("Adaptability")) self.DamageOverTime *= 2;
+    if (self.HasCurse("FSP00054") && !self.HasP("Adaptability")) self.DamageOverTime *= 2;  // Weak Stomach
 }
 
 // With "Adaptability" it waits for a later action.
@@ -167,7 +169,7 @@ void PetrifyByCurse(Battler &self)
 
 void StrengthenOpponent(Battler &self)
 {
-    if (!self.HasOpponent() || !self.HasCurse("FSP00049")) return;
+    if (!self.HasOpponent() || !self.HasCurse("FSP00049")) return;  // Good Teacher
     self.Opponent()->AddFoodParam("Enpowered", 10);
     self.Opponent()->AddFoodParam("DamageReduce", 5);
 }
@@ -232,14 +234,14 @@ struct Step {
 // clang-format off
 constexpr Step steps[] = {
     {"Supplying", Supply},
-    {"FSP00054", WorsenPoison},
+    {"FSP00054", WorsenPoison},  // Weak Stomach
     {"Impurity", SufferPoison},
     {"Decay", Decay},
     {"Materialization", Materialize},
     {"RoomDazzling", Dazzle},
     {"PetrifyOT", Petrify},
     {"Spcurse Petrify", PetrifyByCurse},
-    {"FSP00049", StrengthenOpponent},
+    {"FSP00049", StrengthenOpponent},  // Good Teacher
     {"LastMod-Changing", ChangeSkill},
     {"Ridiculous", TireOrLead},
     {"RoomMelody", DieOfCooldownsInMelodyRoom},

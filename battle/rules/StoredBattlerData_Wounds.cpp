@@ -76,7 +76,7 @@ void StoredBattlerData::MeetShield(Wound &wound)
     damage = HasP("DetachShield") ? 0 : damage - shield;
     shield = 0;
     wound.ShieldBroke = true;
-    if (HasP("EFJ00056")) AddNewParam("SkillBoost", 1, 2);
+    if (HasP("EFJ00056")) AddNewParam("SkillBoost", 1, 2);  // Good Riddance
 }
 
 // ---- the hit points
@@ -166,7 +166,7 @@ void StoredBattlerData::ReactToWound(const Wound &wound, bool canRestoreShield)
     if (HasP("Shadowclone")) GainBarrier(1, true, "Shadowclone");
     if (HasP("Shinto")) AddNewParam("DamageReduce", 35, 3);
     if (HasP("Robustness")) AddNewParam("DamageReduce", 95, 1);
-    if (HasP("EFJ00053")) AddNewParam("Charged", 1, 2, 0, true, "EFJ00053");
+    if (HasP("EFJ00053")) AddNewParam("Charged", 1, 2, 0, true, "EFJ00053");  // Spite
     if (HasP("Cristic03")) AddNewParam("Invincible", 1, 1);
 
     StoredBattlerData *opponent = Opponent();
@@ -175,7 +175,7 @@ void StoredBattlerData::ReactToWound(const Wound &wound, bool canRestoreShield)
         BattleScreen::PlaySE("audio.debuff");
         opponent->AddCooldownToRandomSkill(EffectRows::LevelPower0("DoubtfulCharm"), "DoubtfulCharm");
     }
-    if (hp > 0 && HasP("EF000185")) AddCooldownToRandomSkill(PVal("EF000185"), "EF000185");
+    if (hp > 0 && HasP("EF000185")) AddCooldownToRandomSkill(PVal("EF000185"), "EF000185");  // Bad Memories
     if (hp > 0 && canRestoreShield)
         GainShield(N::Round(MyShield() * PVal("RestoreShield") / 100), true, "RestoreShield");
 
@@ -192,7 +192,7 @@ void StoredBattlerData::ReactToWound(const Wound &wound, bool canRestoreShield)
     };
     turnMood("Rage", "Fierce");
     turnMood("Peaceful", "Unrest");
-    if (opponent && HasCurse("FSP00029")) AddFoodParam("MaxHPDiv", 5);
+    if (opponent && HasCurse("FSP00029")) AddFoodParam("MaxHPDiv", 5);  // Lasting Scars
 
     if (HasP("Unexpectedhope")) ReduceCooldownToAllSkill(99, false, true);
     DoActionByActionTiming("TakeDamage");

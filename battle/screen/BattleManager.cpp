@@ -2,12 +2,12 @@
 #include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "Masters.h"
 #include "PP.h"
 #include "SceneObject.h"
 #include "StoredCharaData.h"
+#include "Tell.h"
 #include "UserData.h"
 
 static const std::shared_ptr<StoredCharaData> &Chara() { return Run::CurrentChara; }
@@ -92,7 +92,7 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
     }
     const QPointer manager(this);
     if (!skill->CanUse()) {
-        DialogManager::OpenDialog(L::S("TEXT_CANT_USE_SKILL"), L::S("WORD_CLOSE"), [manager] {
+        TellByKey("TEXT_CANT_USE_SKILL", [manager] {
             if (manager) manager->CheckNoSkills();
         });
         return;

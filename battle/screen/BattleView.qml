@@ -74,13 +74,25 @@ Item {
             height: pages.height
             UsingSkillListManager { id: escapes; gridList: ways; rowPrefab: Component { SkillRow { } } }
             Column { id: ways; objectName: "escape"; x: Theme.margin; width: parent.width - 2 * x }
-            GameLabel { visible: ways.children.length > 0; x: 30; y: 76; width: parent.width - 2 * x; color: Theme.ash; text: L.s("MasterDesc-SK000155") }
+            GameLabel {
+                visible: ways.children.length > 0
+                x: 30
+                y: 76
+                width: parent.width - 2 * x
+                color: Theme.ash
+                text: L.s("MasterDesc-SK000155")
+            }
         }
         Item {
             x: pages.width
             width: pages.width
             height: pages.height
-            UsingSkillListManager { id: skills; gridList: deeds; scrollForInit: list; rowPrefab: Component { SkillRow { } } }
+            UsingSkillListManager {
+                id: skills
+                gridList: deeds
+                scrollForInit: list
+                rowPrefab: Component { SkillRow { } }
+            }
             GameList {
                 id: list
                 x: Theme.margin

@@ -1,5 +1,4 @@
 #include "BattlerVisualCore.h"
-#include "DialogManager.h"
 #include "Frame.h"
 #include "GOHelper.h"
 #include "GridPopupRow.h"
@@ -11,6 +10,7 @@
 #include "SceneObject.h"
 #include "Slider.h"
 #include "StoredCharaData.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "ToastManager.h"
 
@@ -92,7 +92,7 @@ static const ExMasterData *AnyEnemy()
 bool BattlerVisualCore::IsMirage() const
 {
     const StoredBattlerData *hero = Adventurer();
-    return (Parent->IsEnemy && hero && hero->HasCurse("FSP00066")) || Run::InRoom("RoomMirage");
+    return (Parent->IsEnemy && hero && hero->HasCurse("FSP00066")) || Run::InRoom("RoomMirage");  // Bad Light
 }
 
 void BattlerVisualCore::DrawNames()
@@ -207,8 +207,7 @@ void BattlerVisualCore::OnClickRoomState(int num)
     const MasterRows states = room ? room->ThisRoomStateList() : MasterRows();
     if (states.isEmpty()) return DebugHelper::W("[BattlerVisualCore.OnClickRoomState] failed to load rs!");
     const ExMasterData *state = num == 0 ? states.first() : states.last();
-    DialogManager::OpenDialog(
-        L::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()), L::S("WORD_CLOSE"));
+    TellText(L::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()));
 }
 
 void BattlerVisualCore::OnClickRoomColor()

@@ -80,7 +80,15 @@ Item {
             color: core.boss ? Theme.ember : Theme.blood
             shield: health.shield
         }
-        BattleBar { id: petrify; visible: value > 0; x: Theme.margin; y: 48; width: parent.width - 2 * x; height: 8; color: Theme.ash }
+        BattleBar {
+            id: petrify
+            visible: value > 0
+            x: Theme.margin
+            y: 48
+            width: parent.width - 2 * x
+            height: 8
+            color: Theme.ash
+        }
         StateIcons { id: states; x: Theme.margin; y: 54; onClicked: panel.statesAsked() }
         BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 56 }
     }

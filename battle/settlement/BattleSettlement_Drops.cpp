@@ -35,7 +35,7 @@ void FragmentsOfEnemy(Victory &victory)
         return victory.Chara.GainedFod(Masters::Values.GainFoDByDropFoD * Run::CurrentDifficulty());
     };
     if (victory.Foe.HasP("DropFoD")) GainFragments(victory, byDifficulty());
-    if (victory.Foe.IsBoss && victory.Hero.HasP("EFJ00051")) GainFragments(victory, byDifficulty());
+    if (victory.Foe.IsBoss && victory.Hero.HasP("EFJ00051")) GainFragments(victory, byDifficulty());  // Bounty
 }
 
 void Soulstones(Victory &victory)
@@ -58,7 +58,7 @@ bool IsCaptured(const Victory &victory)
     const bool byChance = N::Dice() < Masters::Values.OriginalCaptureRate;
     return byChance
         || ((victory.Foe.HasP("Capture") || victory.Hero.HasP("PartyTime"))
-            && victory.Chara.GetSpreadCurseValue("FSP00039") <= 0);
+            && victory.Chara.GetSpreadCurseValue("FSP00039") <= 0);  // No Prisoners
 }
 
 // The corpse waits in the temporary jail.

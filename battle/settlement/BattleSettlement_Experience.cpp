@@ -59,8 +59,8 @@ void GainExp(Victory &victory)
     victory.Phase = "Exp-Gain";
     const ExMasterData *dungeon = victory.Chara.ThisDungeon();
     if (dungeon && dungeon->ForVersus()) return;
-    if (victory.Hero.HasCurse("FSP00072") || victory.Hero.HasP("EF000184")
-        || (victory.Foe.IsBoss && victory.Hero.HasCurse("FSP00070")))
+    if (victory.Hero.HasCurse("FSP00072") || victory.Hero.HasP("EF000184")  // Finished Learning, Closed Book
+        || (victory.Foe.IsBoss && victory.Hero.HasCurse("FSP00070")))       // Unimpressed
         return;
     if (victory.Hero.HasVisual()) victory.Hero.AddPopupVisual(L::CL(L::S("WORD_POPUP_EXP", gain), "0FF"));
     victory.Hero.SetExp(victory.Hero.Exp() + gain);
@@ -173,6 +173,7 @@ void Embezzle(Victory &victory)
 void ShowLevelUp(const Fighter &hero, bool inBossRoom)
 {
     hero->SetCurrentParamList();
+    // Till Death, No Celebration
     const bool forbidden = (inBossRoom && hero->HasCurse("FSP00026")) || hero->HasCurse("FSP00064");
     if (!forbidden) hero->SetHP(std::max(hero->HP(), hero->MaxHP()));
     hero->SetShield(0);

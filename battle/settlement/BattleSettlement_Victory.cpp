@@ -20,7 +20,7 @@ void SetCooldownsAndAddLevelLoot(Victory &victory)
         for (const auto &skill : std::as_const(victory.Hero.Skills)) skill->LastCooldown = 3;
     if (!victory.LeveledUp) return;
     victory.Chara.InsertRecentEvent(Run::ROOM_TYPE_CORPSE);
-    if (victory.Hero.HasP("EFJ00052")) victory.Chara.AddLootEquippableGearsCommon(true);
+    if (victory.Hero.HasP("EFJ00052")) victory.Chara.AddLootEquippableGearsCommon(true);  // Birthday
 }
 
 void Prepare(Victory &victory)

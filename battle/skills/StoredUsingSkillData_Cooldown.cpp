@@ -74,7 +74,7 @@ constexpr Step steps[] = {
         return turns + (use.Owner.HasP("Ninjutsu") && !use.Owner.ReachesLevel2("Ninjutsu"));
     },
     [](int turns, const Use &use) { return turns + (use.Owner.HasP("Sniper") && !use.Owner.ReachesLevel2("Sniper")); },
-    [](int turns, const Use &use) { return turns + use.Owner.HasCurse("FSP00030"); },
+    [](int turns, const Use &use) { return turns + use.Owner.HasCurse("FSP00030"); },  // Stiff Joints
     [](int turns, const Use &use) { return turns + int(use.Owner.PVal("Slow")); },
     [](int turns, const Use &use) { return turns - int(use.Owner.PVal("Speedup")); },
     [](int turns, const Use &use) {
@@ -125,7 +125,7 @@ constexpr Step steps[] = {
                  ? 0
                  : turns;
     },
-    [](int turns, const Use &use) { return use.Owner.HasP("EFJ00050") ? turns * 2 : turns; },
+    [](int turns, const Use &use) { return use.Owner.HasP("EFJ00050") ? turns * 2 : turns; },  // Say It Twice
     [](int turns, const Use &use) {
         return use.Owner.Shield() <= 0 && use.Owner.Barrier() <= 0 && Run::InRoom("RoomSnowroad") ? turns * 2 : turns;
     },

@@ -30,7 +30,7 @@ bool StoredUsingSkillData::EnableLevel2() const
 void StoredUsingSkillData::LevelUp(int up)
 {
     StoredBattlerData *owner = Parent();
-    if (owner && owner->HasCurse("FSP00050")) return;
+    if (owner && owner->HasCurse("FSP00050")) return;  // Slow Learner
     SkillLevelPlus += up;
     if (owner && owner->HasP("Understanding") && N::Dice() < owner->PPowByLv("Understanding", 0)) ++SkillLevelPlus;
     SkillLevelPlus = std::min(SkillLevelPlus, 99);

@@ -15,6 +15,7 @@ bool RoomRowData::Opened() const
 {
     if (Player().HasParam("Through")) return true;
     if (ThisRoom->Closed) return false;
+    // One-Way Ticket
     return index != 1 || (Player().GetParamValue("Grate") <= 0 && Chara().GetSpreadCurseValue("FSP00042") <= 0);
 }
 

@@ -83,6 +83,21 @@ PointerArea {
             text: L.s(card.hasBoss ? "LB-Room-WayDown" : "LB-Room-Wanderer")
         }
     }
-    Picture { id: miasma; width: card.far ? 12 : 18; height: width; x: parent.width - width - 8; y: 8; texture: "frame_knob" }
-    Picture { id: mission; width: 24; height: width; x: parent.width - width - 6; y: parent.height - height - 6; icon: "ui_mission"; color: Theme.gold }
+    Picture {
+        id: miasma
+        width: card.far ? 12 : 18
+        height: width
+        x: parent.width - width - 8
+        y: 8
+        texture: "frame_knob"
+    }
+    Picture {
+        id: mission
+        width: 24
+        height: width
+        x: parent.width - width - 6
+        y: parent.height - height - 6
+        icon: "ui_mission"
+        color: Theme.gold
+    }
 }

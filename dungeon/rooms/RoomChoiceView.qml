@@ -1,8 +1,8 @@
 import QtQuick
 import Game
 
-// Where to go next. The way leads up and away from the adventurer: its two next rooms lie under the thumb, what is behind
-// them above.
+// Where to go next. The way leads up and away from the adventurer: its two next rooms lie under the thumb, what is
+// behind them above.
 Item {
     id: view
     readonly property alias manager: manager
@@ -81,6 +81,12 @@ Item {
         y: 20
         onVisibleChanged: if (visible) Motion.open(banner)
         Picture { anchors.fill: parent; texture: "frame_button"; border: 10; color: Theme.stone; opacity: 0.9 }
-        GameHeading { id: floor; anchors.centerIn: parent; width: parent.width - 40; horizontalAlignment: Text.AlignHCenter; font.pixelSize: 30 }
+        GameHeading {
+            id: floor
+            anchors.centerIn: parent
+            width: parent.width - 40
+            horizontalAlignment: Text.AlignHCenter
+            font.pixelSize: 30
+        }
     }
 }

@@ -19,8 +19,7 @@ static const ExMasterData *Theme()
 
 static void TellTheme()
 {
-    if (const ExMasterData *theme = Theme())
-        DialogManager::OpenDialog(theme->DispDesc() + "\n" + L::S("DC2-" + theme->ID), L::S("WORD_CLOSE"));
+    if (const ExMasterData *theme = Theme()) TellText(theme->DispDesc() + "\n" + L::S("DC2-" + theme->ID));
 }
 
 // ---- the panel

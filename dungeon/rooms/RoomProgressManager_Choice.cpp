@@ -10,12 +10,12 @@
 #include "PlayedChara.h"
 #include "ServerTimeManager.h"
 #include "SingleSessionManager.h"
+#include "Tell.h"
 #include "UserData.h"
 
 using Ranking = DUVService::DUVRankingData;
 using Adventurer = std::shared_ptr<StoredCharaData>;
 
-static void Tell(const QString &text) { DialogManager::OpenDialog(text, L::S("WORD_CLOSE")); }
 static bool CanMeetOthers() { return DeployManager::HasInternet() && UserData::IsEnablePlatformLogin(); }
 
 void RoomProgressManager::OnClickSelectNextRoom(int index)
@@ -56,16 +56,16 @@ static void FetchOne(const QString &category, const std::function<void(const Adv
 void RoomProgressManager::OnClickSelectNextRoomKarma(int index)
 {
     if (!DeployManager::CanPlayVersus())
-        return Tell(L::S("TEXT_ALERT_VERSUS_OUT_OF_SPAN", DeployManager::VersusOpenTime()));
+        return TellText(L::S("TEXT_ALERT_VERSUS_OUT_OF_SPAN", DeployManager::VersusOpenTime()));
     if (Chara().ThisScoreVersion != DeployManager::Values.VersusScoreKey && !DeployManager::IsDebugMode()
         && !DeployManager::IsAdmin())
-        return Tell(L::S("TEXT_ALERT_OLD_VERSION_KARMA_CHARA"));
-    if (!CanMeetOthers()) return Tell(L::S("TEXT_ALERT_NOT_PLATFORM_LOGIN"));
+        return TellText(L::S("TEXT_ALERT_OLD_VERSION_KARMA_CHARA"));
+    if (!CanMeetOthers()) return TellText(L::S("TEXT_ALERT_NOT_PLATFORM_LOGIN"));
     FetchOne(DeployManager::Values.VersusScoreKey, [index, panel = QPointer(this)](const Adventurer &found) {
         if (!panel) return;
         if (!found) {
             LoadingManager::CloseLoading();
-            return Tell(L::S("TEXT_ALERT_VERSUS_NO_OPPO"));
+            return TellText(L::S("TEXT_ALERT_VERSUS_NO_OPPO"));
         }
         Chara().LastEncounterRoamerOpenKey = found->ParentUserID;
         panel->SetLoadedCorpse(found->CharaBattler, found->LastMessage, index);
@@ -119,7 +119,7 @@ void RoomProgressManager::_OnClickSelectNextRoom(int index)
     LoadingManager::CloseLoading();
     const GridRoomProgressRow *row = Card(index + 1);
     StoredBattlerData &player = *Chara().CharaBattler;
-    if (row && row->ThisData && !row->ThisData->CanSee() && player.HasP("EFL00071"))
+    if (row && row->ThisData && !row->ThisData->CanSee() && player.HasP("EFL00071"))  // Leap in the Dark
         player.ReduceCooldownToAllSkill(99, true, true);
     if (ControllerMainv3 *steps = ControllerMainv3::Instance())
         steps->BehindFade([=] {

@@ -7,5 +7,12 @@ Item {
     height: 44
     GridUsableSkillRow { imgIcon: icon; lblCooldown: cooldown }
     Picture { id: icon; anchors.fill: parent; opacity: cooldown.text ? 0.4 : 1 }
-    GameLabel { id: cooldown; anchors.centerIn: parent; color: Theme.frost; font { pixelSize: 22; bold: true } style: Text.Outline; styleColor: Theme.night }
+    GameLabel {
+        id: cooldown
+        anchors.centerIn: parent
+        color: Theme.frost
+        font { pixelSize: 22; bold: true }
+        style: Text.Outline
+        styleColor: Theme.night
+    }
 }

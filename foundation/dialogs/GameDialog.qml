@@ -81,7 +81,8 @@ Item {
                 Item {
                     id: buttons
                     readonly property real half: (width - 12) / 2
-                    readonly property bool stacked: dialog.asks && Math.max(ok.implicitWidth, cancel.implicitWidth) > half
+                    readonly property bool stacked:
+                        dialog.asks && Math.max(ok.implicitWidth, cancel.implicitWidth) > half
                     width: parent.width
                     height: stacked ? 2 * ok.height + 10 : ok.height
 

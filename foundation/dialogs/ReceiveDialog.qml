@@ -30,7 +30,14 @@ Item {
                 id: anime
                 width: parent.width
                 height: 150
-                Picture { id: chest; x: (parent.width - width) / 2; y: -20; width: 160; height: 190; texture: "figure_chest" }
+                Picture {
+                    id: chest
+                    x: (parent.width - width) / 2
+                    y: -20
+                    width: 160
+                    height: 190
+                    texture: "figure_chest"
+                }
             }
             Picture { id: icon; width: 72; height: 72; anchors.horizontalCenter: parent.horizontalCenter }
             GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter }

@@ -1,8 +1,8 @@
 #include "DataRowCommmonPrefab.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "PrefabDialogManager.h"
 #include "StringHelper.h"
+#include "Tell.h"
 #include "VCCommonPrefab.h"
 #include "WebHelper.h"
 
@@ -93,7 +93,7 @@ std::function<void()> DataRowCommmonPrefab::ButtonAction() const
         {"URL", [](const QString &address) { WebHelper::OpenURL(address); }},
         {"SURL", [](const QString &key) { WebHelper::OpenURL(L::S(key)); }},
         {"Prefab", [](const QString &name) { PrefabDialogManager::OpenCommonPrefabs(name); }},
-        {"Dialog", [](const QString &text) { DialogManager::OpenDialog(Lines(text), L::S("WORD_CLOSE")); }},
+        {"Dialog", [](const QString &text) { TellText(Lines(text)); }},
     };
     // clang-format on
     const Act act = acts.value(Option1);

@@ -60,7 +60,14 @@ Item {
                     leftPadding: 38
                     placeholder: L.s("LB-Shop-Search")
                     onChanged: quickFilter.UpdateFilter()
-                    Picture { x: 11; width: 20; height: 20; anchors.verticalCenter: parent.verticalCenter; icon: "ui_search"; color: Theme.ash }
+                    Picture {
+                        x: 11
+                        width: 20
+                        height: 20
+                        anchors.verticalCenter: parent.verticalCenter
+                        icon: "ui_search"
+                        color: Theme.ash
+                    }
                 }
                 GameList {
                     id: list

@@ -63,7 +63,13 @@ GameRow {
     }
     GameLabel {
         id: body
-        anchors { left: before.right; right: after.left; leftMargin: 6; rightMargin: 8; verticalCenter: parent.verticalCenter }
+        anchors {
+            left: before.right
+            right: after.left
+            leftMargin: 6
+            rightMargin: 8
+            verticalCenter: parent.verticalCenter
+        }
         anchors.verticalCenterOffset: view.isEntry ? (height - view.height) / 2 : 0
         maximumLineCount: 4
         elide: Text.ElideRight

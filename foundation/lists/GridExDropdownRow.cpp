@@ -1,7 +1,7 @@
 #include "GridExDropdownRow.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "SceneObject.h"
+#include "Tell.h"
 #include "TextureManager.h"
 
 void GridExDropdownRow::SetVisual()
@@ -31,5 +31,5 @@ void GridExDropdownRow::OnLongClickEvent()
 
 void GridExDropdownRow::OnClickHelp()
 {
-    if (ThisData) DialogManager::OpenDialog(ThisData->HelpBody, L::S("WORD_CLOSE"));
+    if (ThisData) TellText(ThisData->HelpBody);
 }

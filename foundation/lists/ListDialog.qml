@@ -59,7 +59,14 @@ Item {
                     leftPadding: 38
                     placeholder: L.s("LB-Shop-Search")
                     onChanged: lists.OnChangeFilterText()
-                    Picture { x: 11; width: 20; height: 20; anchors.verticalCenter: parent.verticalCenter; icon: "ui_search"; color: Theme.ash }
+                    Picture {
+                        x: 11
+                        width: 20
+                        height: 20
+                        anchors.verticalCenter: parent.verticalCenter
+                        icon: "ui_search"
+                        color: Theme.ash
+                    }
                 }
                 GameButton {
                     id: sort
@@ -67,7 +74,14 @@ Item {
                     x: parent.width - width
                     width: 150
                     onClicked: lists.OnClickSort()
-                    Picture { x: 10; width: 20; height: 20; anchors.verticalCenter: parent.verticalCenter; icon: "ui_sort"; color: Theme.ember }
+                    Picture {
+                        x: 10
+                        width: 20
+                        height: 20
+                        anchors.verticalCenter: parent.verticalCenter
+                        icon: "ui_sort"
+                        color: Theme.ember
+                    }
                     GameLabel {
                         x: 34
                         width: parent.width - 42
@@ -88,7 +102,14 @@ Item {
             }
             GameLongList {
                 id: list
-                anchors { left: parent.left; right: parent.right; top: top.bottom; bottom: bottom.top; leftMargin: Theme.margin; rightMargin: 6 }
+                anchors {
+                    left: parent.left
+                    right: parent.right
+                    top: top.bottom
+                    bottom: bottom.top
+                    leftMargin: Theme.margin
+                    rightMargin: 6
+                }
                 contentWidth: width - 8                  // the bar stands beside the rows
                 rowHeight: 72
                 spacing: 4
@@ -121,14 +142,27 @@ Item {
                     id: pages
                     width: parent.width
                     height: previous.visible || next.visible ? Theme.touch : 0
-                    GameButton { id: previous; objectName: "previous"; width: 88; icon: "ui_previous"; onClicked: lists.DoOnClickPagePrev() }
+                    GameButton {
+                        id: previous
+                        objectName: "previous"
+                        width: 88
+                        icon: "ui_previous"
+                        onClicked: lists.DoOnClickPagePrev()
+                    }
                     GameLabel {
                         anchors.centerIn: parent
                         opacity: pages.height > 0 ? 1 : 0
                         font { pixelSize: Theme.textHeading; bold: true }
                         AttachVisualText { id: pageBinding; useLang: false }
                     }
-                    GameButton { id: next; objectName: "next"; x: parent.width - width; width: 88; icon: "ui_next"; onClicked: lists.DoOnClickPageNext() }
+                    GameButton {
+                        id: next
+                        objectName: "next"
+                        x: parent.width - width
+                        width: 88
+                        icon: "ui_next"
+                        onClicked: lists.DoOnClickPageNext()
+                    }
                 }
                 Row {
                     width: parent.width
@@ -146,7 +180,12 @@ Item {
                         kind: text.includes("<color") ? GameButton.Plain : GameButton.Primary  // colours need the dark
                         text: balkText.text
                         onClicked: lists.DoOnClickBalk()
-                        Label { id: balkText; visible: true; opacity: 0; AttachVisualText { id: balkBinding; useLang: false } }
+                        Label {
+                            id: balkText
+                            visible: true
+                            opacity: 0
+                            AttachVisualText { id: balkBinding; useLang: false }
+                        }
                     }
                 }
             }

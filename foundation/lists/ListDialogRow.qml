@@ -84,7 +84,13 @@ GameRow {
             }
         }
         Column {
-            anchors { left: before.right; right: after.left; leftMargin: 6; rightMargin: 6; verticalCenter: parent.verticalCenter }
+            anchors {
+                left: before.right
+                right: after.left
+                leftMargin: 6
+                rightMargin: 6
+                verticalCenter: parent.verticalCenter
+            }
             spacing: 1
             GameLabel {
                 id: body

@@ -13,7 +13,13 @@ Dropdown {
         color: dropdown.interactable ? Theme.leather : Theme.iron
     }
     GameLabel {
-        anchors { left: parent.left; right: arrow.left; leftMargin: 14; verticalCenter: parent.verticalCenter; verticalCenterOffset: -2 }
+        anchors {
+            left: parent.left
+            right: arrow.left
+            leftMargin: 14
+            verticalCenter: parent.verticalCenter
+            verticalCenterOffset: -2
+        }
         text: dropdown.chosen
         color: dropdown.interactable ? Theme.bone : Theme.dust
         wrapMode: Text.NoWrap
@@ -21,7 +27,12 @@ Dropdown {
     }
     Picture {
         id: arrow
-        anchors { right: parent.right; rightMargin: 10; verticalCenter: parent.verticalCenter; verticalCenterOffset: -2 }
+        anchors {
+            right: parent.right
+            rightMargin: 10
+            verticalCenter: parent.verticalCenter
+            verticalCenterOffset: -2
+        }
         width: 20
         height: 20
         icon: "ui_down"
@@ -44,7 +55,8 @@ Dropdown {
 
             GamePanel {
                 x: choice.place.x
-                y: choice.room > height ? choice.place.y + dropdown.height : Math.max(Theme.margin, choice.place.y - height)
+                y: choice.room > height ? choice.place.y + dropdown.height
+                                        : Math.max(Theme.margin, choice.place.y - height)
                 width: dropdown.width
                 height: Math.min(options.height + 24, choice.height / 2)
                 Component.onCompleted: Motion.open(this)

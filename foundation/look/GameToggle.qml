@@ -1,7 +1,8 @@
 import QtQuick
 import Game
 
-// A switch, with its text at the right; or, for lists of settings, the text at the left edge and the switch at the right.
+// A switch, with its text at the right; or, for lists of settings, the text at the left edge and the switch at the
+// right.
 Toggle {
     id: toggle
     property bool textFirst: false

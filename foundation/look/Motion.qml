@@ -22,7 +22,14 @@ QtObject {
         ParallelAnimation {
             id: both
             property Item target
-            NumberAnimation { target: both.target; property: "scale"; from: 0.92; to: 1; duration: Theme.open; easing.type: Easing.OutCubic }
+            NumberAnimation {
+                target: both.target
+                property: "scale"
+                from: 0.92
+                to: 1
+                duration: Theme.open
+                easing.type: Easing.OutCubic
+            }
             NumberAnimation { target: both.target; property: "opacity"; from: 0; to: 1; duration: Theme.open * 0.6 }
             onFinished: destroy()
         }

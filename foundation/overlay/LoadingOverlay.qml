@@ -38,7 +38,13 @@ Item {
                 height: 16
                 GameBar { anchors.fill: parent; part: bar.part; color: Theme.ember }
             }
-            GameLabel { id: percent; width: parent.width; horizontalAlignment: Text.AlignHCenter; color: Theme.ash; font.pixelSize: Theme.textSmall }
+            GameLabel {
+                id: percent
+                width: parent.width
+                horizontalAlignment: Text.AlignHCenter
+                color: Theme.ash
+                font.pixelSize: Theme.textSmall
+            }
         }
     }
 }

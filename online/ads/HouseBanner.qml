@@ -20,7 +20,13 @@ Rectangle {
         color: Theme.ember
     }
     Column {
-        anchors { left: lantern.right; right: parent.right; leftMargin: Theme.gap; rightMargin: Theme.margin; verticalCenter: parent.verticalCenter }
+        anchors {
+            left: lantern.right
+            right: parent.right
+            leftMargin: Theme.gap
+            rightMargin: Theme.margin
+            verticalCenter: parent.verticalCenter
+        }
         GameLabel {
             width: parent.width
             text: L.s("LB-Ads-Banner")

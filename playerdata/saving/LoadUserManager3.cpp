@@ -3,13 +3,13 @@
 #include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
-#include "DialogManager.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "PlatformLoginManager.h"
 #include "S.h"
 #include "SaveHelper.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UDL.h"
 #include "UserData.h"
@@ -40,7 +40,7 @@ void LoadUserManager3::DoSafeSave()
         toast("TEXT_ALERT_SAVE"), toast("TEXT_ERROR_GET_SERVER_DATA"),
         [] {
             LoadingManager::CloseLoading();
-            DialogManager::OpenDialog(L::S("TEXT_ERROR_SAVE_USER_DATA"), L::S("WORD_CLOSE"));
+            TellByKey("TEXT_ERROR_SAVE_USER_DATA");
         },
         toast("TEXT_ERROR_SAVE_DATA"));
 }

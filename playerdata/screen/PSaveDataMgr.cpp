@@ -35,7 +35,7 @@ static void Ask(const QString &action, const Action &OnYes)
         });
 }
 
-static void Tell(const char *key, const Action &OnEnd = {})
+static void AwaitOK(const char *key, const Action &OnEnd = {})
 {
     DialogManager::OpenDialog(L::S(key), L::S("WORD_OK"), OnEnd);
 }
@@ -142,7 +142,7 @@ void PSaveDataMgr::AfterUpload()
 {
     if (auto *loader = UDL::Instance()) loader->ReloadAllSaves();
     Reopen();
-    Tell("DC-Alt-AfterUpload");
+    AwaitOK("DC-Alt-AfterUpload");
 }
 
 void PSaveDataMgr::OnClickUploadGS()
@@ -196,7 +196,7 @@ void PSaveDataMgr::Republish()
     Service().DoPublishBKCode(
         [](const QString &) {
             Reopen();
-            Tell("DC-Alt-AfterUpload");
+            AwaitOK("DC-Alt-AfterUpload");
         },
         ShowError, true);
 }
@@ -224,7 +224,7 @@ void PSaveDataMgr::TakeOver(const QString &id, const QString &password)
 {
     if (Service().IsSameWithCurrentID(id)) {
         Service().KeepAccount();
-        return Tell("HELP-TTL-DVT-104");
+        return AwaitOK("HELP-TTL-DVT-104");
     }
     ConfirmManager::OpenDialog(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-RestoreBK")),
         L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool yes) {
@@ -234,7 +234,7 @@ void PSaveDataMgr::TakeOver(const QString &id, const QString &password)
                 id, password,
                 [] {
                     Reopen();
-                    Tell("DC-Alt-AfterDownloadBKCode", CloseGameAfterUseBK);
+                    AwaitOK("DC-Alt-AfterDownloadBKCode", CloseGameAfterUseBK);
                 },
                 ShowError);
         });
@@ -289,7 +289,7 @@ void PSaveDataMgr::OnClickResetData()
     Ask("DeleteAll", [] {
         Service().DoResetData();
         Reopen();
-        Tell("DC-Alt-RestartForDataSafe", CloseGameAfterUseBK);
+        AwaitOK("DC-Alt-RestartForDataSafe", CloseGameAfterUseBK);
     });
 }
 
@@ -304,7 +304,7 @@ void PSaveDataMgr::OnClickDeleteAccount()
             Service().DoDeleteAccount(
                 [] {
                     Reopen();
-                    Tell("DC-Alt-Finish-DeleteAccount", CloseGameAfterUseBK);
+                    AwaitOK("DC-Alt-Finish-DeleteAccount", CloseGameAfterUseBK);
                 },
                 Error("DAC-001"));
         },

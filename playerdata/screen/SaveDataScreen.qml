@@ -1,8 +1,8 @@
 import QtQuick
 import Game
 
-// The save-data screen, over the scene that opens it: `screen.open()`. On the title it has other buttons than in the town.
-// The scene has a ListDialog, too.
+// The save-data screen, over the scene that opens it: `screen.open()`. On the title it has other buttons than in the
+// town. The scene has a ListDialog, too.
 Item {
     id: page
     property alias inTitle: screen.inTitle
@@ -52,7 +52,13 @@ Item {
             }
 
             GameList {
-                anchors { left: parent.left; right: parent.right; top: help.bottom; bottom: close.top; margins: Theme.margin }
+                anchors {
+                    left: parent.left
+                    right: parent.right
+                    top: help.bottom
+                    bottom: close.top
+                    margins: Theme.margin
+                }
                 interactive: contentHeight > height
 
                 Column {

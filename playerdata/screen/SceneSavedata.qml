@@ -15,8 +15,16 @@ Item {
     Row {
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: Theme.margin }
         spacing: Theme.gap
-        GameButton { objectName: "fromTitle"; text: "As from the title"; onClicked: { page.inTitle = true; page.open() } }
-        GameButton { objectName: "fromTown"; text: "As from the town"; onClicked: { page.inTitle = false; page.open() } }
+        GameButton {
+            objectName: "fromTitle"
+            text: "As from the title"
+            onClicked: { page.inTitle = true; page.open() }
+        }
+        GameButton {
+            objectName: "fromTown"
+            text: "As from the town"
+            onClicked: { page.inTitle = false; page.open() }
+        }
     }
     SaveDataScreen { id: page; anchors { fill: parent; bottomMargin: 70 } }
     ListDialog { }

@@ -14,7 +14,7 @@ struct Form {
 };
 // clang-format off
 const QList<Form> forms{
-    {Named::Text, QRegularExpression(R"re(\bL::S\("([^"]+)"\s*[,)])re")},
+    {Named::Text, QRegularExpression(R"re(\b(?:L::S|TellByKey)\("([^"]+)"\s*[,)])re")},
     {Named::Text, QRegularExpression(R"re(\bL\.s\("([^"]+)"\s*[,)])re")},
     {Named::Icon, QRegularExpression(R"re(\bicon: "([^"]+)")re")},
     {Named::Icon, QRegularExpression(R"re(\b(?:SetIcon|LoadIcon)\("([^"]+)"\s*\))re")},

@@ -12,7 +12,13 @@ GameRow {
     height: 84
     SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
 
-    Picture { id: picture; x: Theme.gap; width: Theme.icon; height: width; anchors.verticalCenter: parent.verticalCenter }
+    Picture {
+        id: picture
+        x: Theme.gap
+        width: Theme.icon
+        height: width
+        anchors.verticalCenter: parent.verticalCenter
+    }
     GameLabel {
         id: caption
         anchors { left: picture.right; leftMargin: Theme.gap; verticalCenter: parent.verticalCenter }

@@ -8,7 +8,14 @@ Item {
     property alias kind: button.kind
     signal clicked
 
-    ContractMergeOnePanel { id: panel; lblHeader: header; lblName: name; imgIcon: icon; params: states; lblBtnMerge: button }
+    ContractMergeOnePanel {
+        id: panel
+        lblHeader: header
+        lblName: name
+        imgIcon: icon
+        params: states
+        lblBtnMerge: button
+    }
     GridParamRowManager { id: states; gridList: rows; rowPrefab: Component { ParamRow { } } }
 
     Picture {
@@ -34,5 +41,11 @@ Item {
         }
         Column { id: rows; width: parent.width }
     }
-    GameButton { id: button; objectName: "button"; width: parent.width; anchors.bottom: parent.bottom; onClicked: side.clicked() }
+    GameButton {
+        id: button
+        objectName: "button"
+        width: parent.width
+        anchors.bottom: parent.bottom
+        onClicked: side.clicked()
+    }
 }

@@ -47,7 +47,14 @@ Item {
                     onClicked: merger.OnClickChangeMaterial()
                 }
             }
-            GameLabel { id: cost; objectName: "cost"; width: parent.width; height: 24; color: Theme.gold; font.bold: true }
+            GameLabel {
+                id: cost
+                objectName: "cost"
+                width: parent.width
+                height: 24
+                color: Theme.gold
+                font.bold: true
+            }
         }
     }
 }

@@ -11,7 +11,12 @@ GameRow {
     QuickFilterTarget { id: words }
 
     GameTick { id: tick; objectName: "check"; height: parent.height; onChanged: contract.OnClickToggleState() }
-    Picture { id: picture; anchors { left: tick.right; verticalCenter: parent.verticalCenter } width: 40; height: width }
+    Picture {
+        id: picture
+        anchors { left: tick.right; verticalCenter: parent.verticalCenter }
+        width: 40
+        height: width
+    }
     PointerArea {
         objectName: "name"
         anchors { left: picture.right; right: star.left; leftMargin: Theme.gap }

@@ -106,7 +106,12 @@ Item {
                 text: L.s("LB-Jail-Unprotect")
                 onClicked: detail.OnClickLockUnlock()
             }
-            GameButton { id: copy; objectName: "copy"; text: L.s("ShortName-CopyJail"); onClicked: detail.OnClickCopy() }
+            GameButton {
+                id: copy
+                objectName: "copy"
+                text: L.s("ShortName-CopyJail")
+                onClicked: detail.OnClickCopy()
+            }
         }
     }
 }
