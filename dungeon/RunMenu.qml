@@ -74,6 +74,12 @@ GameVeil {
                 onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() }
             }
             Entry {
+                objectName: "menuProblem"
+                icon: "ui_warning"
+                text: L.s("LB-Run-ReportProblem")
+                onClicked: menu.main.OnClickBugReports()
+            }
+            Entry {
                 objectName: "menuOptions"
                 icon: "ui_settings"
                 text: L.s("LB-Title-Options")

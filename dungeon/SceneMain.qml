@@ -112,6 +112,7 @@ Item {
             visible: false
             anchors.fill: parent
             background: background
+            onRoomStatesAsked: run.OnClickInfoRoomState()
             onLogAsked: controller.OpenBattleLog()
             onStatesAsked: controller.OnClickParamEasyViewForP()
         }

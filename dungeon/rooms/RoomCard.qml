@@ -6,6 +6,7 @@ import Game
 PointerArea {
     id: card
     property bool far
+    property bool isHere                     // its colour and states stand beside it, as signs
     readonly property var marks: [first, second, third, fourth]
     readonly property var shown: marks.filter(mark => mark.visible).map(mark => mark.picture)
     readonly property bool isEmpty: shown.length === 0 && !place.visible && !row.barred
@@ -67,6 +68,7 @@ PointerArea {
             text: L.s(row.barred ? "LB-Room-Barred" : "LB-Room-Empty")
         }
         Grid {
+            visible: !card.isHere
             anchors.horizontalCenter: parent.horizontalCenter
             columns: card.far ? (card.height > Theme.row ? 2 : 4) : 1
             spacing: 2
@@ -83,13 +85,22 @@ PointerArea {
             text: L.s(card.hasBoss ? "LB-Room-WayDown" : "LB-Room-Wanderer")
         }
     }
-    Picture {
-        id: miasma
-        width: card.far ? 12 : 18
+    // A colour that isn't seen stays secret: the tap goes to the card.
+    Button {
+        objectName: "color"
+        visible: !card.isHere
+        enabled: miasma.visible && !row.barred && !Qt.colorEqual(miasma.color, "black")
+        anchors.right: parent.right
+        width: card.far ? 28 : Theme.touchSmall
         height: width
-        x: parent.width - width - 8
-        y: 8
-        texture: "frame_knob"
+        onClicked: row.OnClickRoomColor()
+        Picture {
+            id: miasma
+            anchors.centerIn: parent
+            width: card.far ? 12 : 18
+            height: width
+            texture: "frame_knob"
+        }
     }
     Picture {
         id: mission

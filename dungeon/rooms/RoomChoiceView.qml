@@ -9,11 +9,17 @@ Item {
     property alias background: manager.imgBG
     signal logAsked
     signal statesAsked
+    signal roomStatesAsked
+
+    component StateMark: RoomMark { small: true; width: 34 }
 
     RoomProgressManager {
         id: manager
         gridRooms: [here, nextLeft, nextRight, farLeft1, farLeft2, farRight1, farRight2]
         playerVisual: hero.visual
+        floorThemeIcon: theme
+        roomColorIcon: miasma
+        thisRoomState: [state1.mark, state2.mark, state3.mark, state4.mark]
         goNewFloor: banner
         lblNewFloor: floor
         tfCampItem: camp
@@ -58,10 +64,47 @@ Item {
         id: here
         objectName: "room0"
         far: true
+        isHere: true
         x: Theme.margin
         y: hero.y - 14
-        width: parent.width - 2 * x
+        width: signs.x - x
         height: 44
+    }
+    // What holds where the adventurer stands; a tap on a sign explains it.
+    Row {
+        id: signs
+        x: parent.width - width - Theme.margin
+        y: here.y
+        Picture {
+            id: theme
+            objectName: "floorTheme"
+            icon: "ui_warning"
+            width: here.height
+            height: width
+            Button { anchors.fill: parent; onClicked: manager.OnClickFloorTheme() }
+        }
+        Picture {
+            id: miasma
+            objectName: "colorHere"
+            icon: "ui_miasma"
+            width: here.height
+            height: width
+            Button { anchors.fill: parent; onClicked: manager.OnClickRoomColor() }
+        }
+        Button {
+            objectName: "statesHere"
+            width: state1.visible ? stateMarks.width + Theme.gap : 0
+            height: here.height
+            onClicked: view.roomStatesAsked()
+            Row {
+                id: stateMarks
+                anchors.centerIn: parent
+                StateMark { id: state1 }
+                StateMark { id: state2 }
+                StateMark { id: state3 }
+                StateMark { id: state4 }
+            }
+        }
     }
     Column {
         id: foot
@@ -69,7 +112,18 @@ Item {
         y: parent.height - height - Theme.gap
         width: parent.width - 2 * x
         spacing: Theme.gap
-        Row { id: skills; spacing: Theme.gap; height: 44 }
+        Item {
+            width: parent.width
+            height: 44
+            Row { id: skills; spacing: Theme.gap; height: parent.height }
+            GameButton {
+                objectName: "aboutCooldowns"
+                anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+                small: true
+                text: "?"
+                onClicked: cooldowns.OnClickAbout()
+            }
+        }
         Item { id: camp; width: parent.width; height: children.length > 0 ? 56 : 0 }
     }
 

@@ -48,7 +48,7 @@ TEST_F(EventScenes, BodyAndStates)
     EXPECT_EQ(Hero().HP(), 120);
     EXPECT_EQ(Result(), "<color=#0F0>HP +20</color>");
     Do(R"([{"Type":"Damage","Value":"100"}])");
-    EXPECT_GE(Hero().HP(), 0);
+    EXPECT_EQ(Hero().HP(), 1);
     Do(R"([{"Type":"GainParam","MID":"Heal","Value":"5","Turn":"4"},{"Type":"GainParam","MID":"Critical","Value":"7"}])");
     EXPECT_EQ(Hero().PVal("Heal"), 5);
     EXPECT_GE(Hero().FoodVal("Critical"), 7);

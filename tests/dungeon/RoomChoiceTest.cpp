@@ -95,6 +95,74 @@ TEST_F(RoomChoice, CardsShowWhatWaitsAndATapEntersTheRoom)
     EXPECT_EQ(Chara().ProgressSum, 1);
 }
 
+TEST_F(RoomChoice, SignsAndHelpButtonsExplainThemselves)
+{
+    const ExMasterData *theme = Masters::GetAll("theme").first();
+    Chara().CurrentFloorTheme = std::make_shared<MasterID>(theme->ID);
+    Chara().CurrentRoom->SetRoomState(3), Chara().CurrentRoom->AddRoomState(4);
+    Chara().CurrentRoom->RoomColor = 1;
+    for (const auto &room : Chara().ProgressRooms) room->RemoveAllStates(), room->Closed = false, room->RoomColor = 2;
+    Give("Scout");
+    Enter("SelectRoom");
+    while (!Message().isEmpty()) Answer(true);
+    Photograph("room-signs");
+
+    const auto told = [](const char *sign) {
+        Tap(sign);
+        const QString text = Message();
+        Answer(true);
+        return text;
+    };
+    EXPECT_TRUE(told("floorTheme").contains(L::S("DC2-" + theme->ID)));
+    EXPECT_TRUE(told("statesHere").contains(L::S("DC-Room-Multi")));
+    EXPECT_EQ(told("aboutCooldowns"), L::S("TEXT_ALERT_ABOUT_SMALL_CDS"));
+
+    for (const auto &[sign, color] : {std::pair("colorHere", "1"), {"room1/color", "2"}, {"room4/color", "2"}}) {
+        Tap(sign);
+        const QString text = L::S(QString("TEXT_BODY_ROOM_COLOR_DESC_") + color);
+        EXPECT_TRUE(Stage::I().StepUntil([&] { return ToastManager::Instance()->LblBody->Text() == text; })) << sign;
+        EXPECT_TRUE(Stage::I().StepUntil([] { return ToastManager::AutoClose <= 0; }));
+        Settle();
+    }
+    EXPECT_EQ(Chara().ProgressSum, 0);
+
+    Main().OpenGlobalMenu();
+    Settle();
+    Photograph("run-menu-problem");
+    EXPECT_EQ(told("menuProblem"), L::S("DC-Alt-BugReportFromHeader"));
+}
+
+TEST_F(RoomChoice, AColourThatIsNotSeenIsNotTold)
+{
+    for (const auto &room : Chara().ProgressRooms) room->RemoveAllStates(), room->Closed = false, room->RoomColor = 2;
+    Chara().CurrentRoom->RemoveAllStates();
+    Chara().RemoveFloorTheme();
+    Enter("SelectRoom");
+    EXPECT_FALSE(Shows("colorHere") || Shows("floorTheme"));
+    Tap("room1/color");
+    EXPECT_TRUE(Stage::I().StepUntil([] { return Chara().ProgressSum == 1; }));
+}
+
+TEST_F(RoomChoice, TheCampItemAsksFirstAndThenRests)
+{
+    const ExMasterData *item =
+        Masters::GetOneByCond("skill", [](const ExMasterData *row) { return row->CampItem() && row->Cooldown() > 0; });
+    ASSERT_TRUE(item);
+    Chara().CampItem = std::make_shared<StoredUsingSkillData>();
+    Chara().CampItem->Init(Hero(), item->ID);
+    Chara().CampItem->SetParent(Chara().CharaBattler);
+    Enter("SelectRoom");
+    const auto tapItem = [] { Tap(Main().RoomProgress->TFCampItem->childItems().last()); };
+    tapItem();
+    Answer(false);
+    EXPECT_TRUE(Chara().CampItem->CanUse());
+    tapItem();
+    Answer(true);
+    EXPECT_FALSE(Chara().CampItem->CanUse());
+    tapItem();
+    EXPECT_EQ(Message(), L::S("TEXT_CANT_USE_CAMP_ITEM"));
+}
+
 TEST_F(RoomChoice, KeptTextsComeOneAfterAnother)
 {
     for (const char *text : {"first", "second", "second"}) ControllerMain::KeptDialogs.append(text);

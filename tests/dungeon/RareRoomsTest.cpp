@@ -1,0 +1,79 @@
+#include "LiveRun.h"
+
+// What a run meets seldom, played by taps.
+class RareRooms : public LiveRun {
+protected:
+    static void WalkInto(const QString &type)
+    {
+        for (const auto &room : Chara().ProgressRooms)
+            room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+        Chara().ProgressRooms[0]->AddEvent(type, 0);
+        Enter("SelectRoom");
+        Tap("room1");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Chara().ProgressSum == 1 && State() != "SelectRoom"; }));
+        Settle();
+    }
+    static void AskForTheHall()
+    {
+        Main().OpenGlobalMenu();
+        Settle();
+        Tap("menuHall");
+    }
+};
+
+TEST_F(RareRooms, TheHallOfFameEndsARunOnlyBeyondTheHundredthFloor)
+{
+    Enter("SelectRoom");
+    AskForTheHall();
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_ERROR_NOT_101"));
+    Answer(true);
+
+    Chara().CurrentFloor = 101;
+    AskForTheHall();
+    ASSERT_TRUE(Reach("RoomEvent"));
+    Settle();
+    Tap("answerYes");
+    EXPECT_TRUE(Stage::I().StepUntil([] { return Chara().NewRecentRoomType() == Run::ROOM_TYPE_DEFEAT; }));
+    EXPECT_TRUE(Hero().IsDead());
+    EXPECT_EQ(Hero().SlayerCauseName, L::S("WORD_HALL_OF_FAME"));
+    EXPECT_TRUE(Chara().FreeKeys.Has(Run::ROOM_TYPE_HALL_OF_FAME));
+}
+
+TEST_F(RareRooms, APaidRevivalCostsItsShardsOnlyWhenAgreedTo)
+{
+    const double price = Masters::Values.ReviveGSCost;
+    UserData::LoseFreeRebirthPoss(UserData::NumFreeRebirthPoss());
+    UserData::GoldenShard().Gain(price);
+    const double held = UserData::GoldenShard().Current();
+    Hero().SetHP(0);
+    Chara().InsertRecentEvent(Run::ROOM_TYPE_DEFEAT);
+    Enter("RoomEvent");
+    Tap("revive");
+    Answer(false);
+    EXPECT_EQ(UserData::GoldenShard().Current(), held);
+    Tap("revive");
+    Answer(true);
+    EXPECT_TRUE(Stage::I().StepUntil([] { return Chara().NewRecentRoomType() == Run::ROOM_TYPE_REVIVE; }));
+    EXPECT_EQ(UserData::GoldenShard().Current(), held - price);
+    EXPECT_EQ(Hero().HP(), Hero().MaxHP());
+}
+
+TEST_F(RareRooms, WithNobodyToFetchAWandererIsMadeUp)
+{
+    WalkInto(Run::ROOM_TYPE_ROAMER);
+    const auto wanderer = Chara().CurrentRoom->Recent()->CurrentRoamer;
+    ASSERT_TRUE(wanderer);
+    Tap(Shows("answerYes") ? "answerYes" : "answerNo");
+    EXPECT_TRUE(
+        Stage::I().StepUntil([&] { return Chara().CurrentEnemyBattler == wanderer && State() != "RoomEvent"; }));
+    EXPECT_TRUE(wanderer->IsEnemy);
+}
+
+TEST_F(RareRooms, ACurseThatIsTakenIsCarried)
+{
+    WalkInto(Run::ROOM_TYPE_SPREAD_CURSE);
+    EXPECT_FALSE(Chara().ExistsSpreadCurse());
+    Tap("answerYes");
+    EXPECT_TRUE(Chara().ExistsSpreadCurse());
+    EXPECT_EQ(Chara().NewRecentRoomType(), Run::ROOM_TYPE_SPREAD_CURSE_RESULT);
+}
