@@ -77,3 +77,14 @@ TEST_F(RareRooms, ACurseThatIsTakenIsCarried)
     EXPECT_TRUE(Chara().ExistsSpreadCurse());
     EXPECT_EQ(Chara().NewRecentRoomType(), Run::ROOM_TYPE_SPREAD_CURSE_RESULT);
 }
+
+TEST_F(RareRooms, AStrangerMayBeAskedForAlmsOrSlain)
+{
+    WalkInto(Run::ROOM_TYPE_OPENED_PLAYER_CORPSE);
+    EXPECT_TRUE(Shows("askAlms") && !Shows("askWork") && !Shows("slayAndRob"));
+    const auto stranger = Main().Meeting->Target;
+    ASSERT_TRUE(stranger);
+    Tap("slay");
+    EXPECT_EQ(Chara().CurrentEnemyBattler, stranger);
+    EXPECT_TRUE(Stage::I().StepUntil([] { return !Shows("slay"); }));
+}
