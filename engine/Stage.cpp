@@ -221,6 +221,7 @@ void Stage::Step(int frames)
         QElapsedTimer waited;
         waited.start();
         QCoreApplication::processEvents();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);  // which only a running loop would do
         while (Frame::I().HasOutstanding() && waited.elapsed() < 60'000)
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 10);
         if (state->animations) state->animations->Step(FrameLength);

@@ -2,7 +2,14 @@
 #include "TaggedText.h"
 #include <private/qquicktext_p_p.h>
 
-Label::Label(QQuickItem *parent) : QQuickText(parent) { setTextFormat(PlainText); }
+Label::Label(QQuickItem *parent) : QQuickText(parent)
+{
+    setTextFormat(PlainText);
+    // Qt keeps a text that it had to cut when the label grows wider, as those of recycled rows do.
+    connect(this, &QQuickItem::widthChanged, this, [this] {
+        if (truncated()) forceLayout();
+    });
+}
 
 void Label::SetText(const QString &text)
 {

@@ -70,8 +70,9 @@ protected:
     {
         for (int step = 0; step < steps && !hasQuit; ++step) {
             if (GetParam().ServerFails && walker.Draw(10) == 0) FailRequests(1 + walker.Draw(3));
-            // A failing server may be told of; then the error is one more dialog to answer.
-            const bool isExcused = walker.Step() || (GetParam().ServerFails && !Question().isEmpty());
+            // A failing server and a made-up gift code are told of as errors: one more dialog to answer.
+            const bool isExcused = walker.Step() || Question().contains("TWN-GFT-001")
+                                || (GetParam().ServerFails && !Question().isEmpty());
             ASSERT_TRUE(isExcused && !HasFailure()) << walker.Trail();
             ASSERT_GE(
                 std::min({UserData::CurrentSoulstone(), UserData::FoD().Current(), UserData::GoldenShard().Current()}),
