@@ -3,7 +3,7 @@
 #include "Frame.h"
 #include "PointerInput.h"
 
-static constexpr double Tick = 1.0 / 24, LivelySeconds = 3, SlowingSeconds = 2, SlowestPace = 0.05;
+static constexpr double Tick = 1.0 / 24, LivelySeconds = 3, SlowingSeconds = 2, SlowestPace = 0.02;
 
 // Whatever lies over a scene can be left by the back key.
 static bool IsCovered()

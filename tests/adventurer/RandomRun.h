@@ -322,7 +322,7 @@ private:
             const ExMasterData *effect = state->ThisEffect();
             if (!effect) Fault = "an item with a state that nobody knows";
             else if (effect->Rarity() <= 3) rarity = std::max(rarity, effect->Rarity());
-            Expect("a state of an item", state->value, 0.5, 1e9);
+            Expect(qPrintable("the state " + state->ParamKey + " of an item"), state->value, 0.5, 1e9);
         }
         Expect("the number of an item's states", item->States.size(), Chara().CanHaveParams(item->ThisPos) ? 1 : 0, 9);
         Expect("an item's place", item->ThisPos, 0, 2);

@@ -136,7 +136,7 @@ TEST_F(HomeTest, TheSquareSlowsDownWhenLeftAloneAndRestsUnderTheMenu)
     Tap("grandMenu/close");
     EXPECT_GE(inASecond(), 15);
     Stage::I().Step(300);
-    EXPECT_NEAR(inASecond(), 1.5, 0.5);
+    EXPECT_LE(inASecond(), 1);
 }
 
 TEST_F(HomeTest, SquareRosterAndBannerFollowTheWindow)
