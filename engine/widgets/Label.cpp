@@ -2,14 +2,7 @@
 #include "TaggedText.h"
 #include <private/qquicktext_p_p.h>
 
-Label::Label(QQuickItem *parent) : QQuickText(parent)
-{
-    setTextFormat(PlainText);
-    // Qt keeps a text that it had to cut when the label grows wider, as those of recycled rows do.
-    connect(this, &QQuickItem::widthChanged, this, [this] {
-        if (truncated()) forceLayout();
-    });
-}
+Label::Label(QQuickItem *parent) : QQuickText(parent) { setTextFormat(PlainText); }
 
 void Label::SetText(const QString &text)
 {

@@ -8,6 +8,9 @@ GameRow {
     chosen: check.visible && check.isOn
     onClicked: row.OnClickRecord()
 
+    // A Row now and then keeps its old width when all in it is switched off, as happens in a recycled row.
+    function room(item) { return item.visible ? item.width : 0 }
+
     RowExDD2 {
         id: row
         gmoPanel: panel
@@ -119,6 +122,7 @@ GameRow {
         }
         Row {
             id: after
+            width: view.room(marks) + view.room(star) + view.room(act)
             anchors { right: parent.right; rightMargin: 6 }
             height: parent.height
             GameLabel {
@@ -138,10 +142,9 @@ GameRow {
             }
             Item {
                 id: act
-                width: buttons.width
+                width: view.room(question) + view.room(select)
                 height: parent.height
                 Row {
-                    id: buttons
                     anchors.verticalCenter: parent.verticalCenter
                     GameButton {
                         id: question
