@@ -1,28 +1,17 @@
-// A picture of every screen and dialog, in both languages, as pictures/screen-<name>-<language>.png. Each is checked
-// for flaws in three shapes of the window; a flawed shape is photographed too. A new screen is a row in a table here.
-#include "CancelOperationManager.h"
+// The picture tour outside the dungeon. A new screen is a row in a table here.
 #include "ControllerTitle.h"
-#include "ExDD2.h"
-#include "ExDropdownManager.h"
-#include "Flaws.h"
 #include "Links.h"
 #include "ContentStore.h"
 #include "L.h"
+#include "PictureTour.h"
 #include "StoredContractData.h"
 #include "StoredJailData.h"
 #include "StoredLabPartsData.h"
 #include "TermStore.h"
 #include "ToastManager.h"
-#include "players/RankedTown.h"
-#include <span>
 
 namespace {
 
-// The way is taps, by the paths that StageTest::Find takes. "#2" is that row of the open list, counted from 0.
-struct Screen {
-    const char *Name, *Way;
-    bool IsDialog = false;  // else what a first visit explains is closed
-};
 // clang-format off
 const Screen title[] = {
     {"title", ""},
@@ -91,38 +80,10 @@ const Screen town[] = {
     {"statistics-collections", "menu statistics tab1"},
     {"statistics-jobs", "menu statistics tab2"},
 };
-const Screen fight[] = {
-    {"fight", ""},
-    {"run-menu", "menu"},
-    {"run-adventurer", "menu menuAdventurer"},
-    {"run-skills", "menu menuSkills"},
-    {"run-equipment", "menu menuEffects"},
-    {"run-log", "menu menuLog"},
-    {"run-missions", "menu menuMissions"},
-    {"run-give-up", "menu menuGiveUp", true},
-};
-const struct {
-    const char *Name, *Event;
-    int Number = 0;
-} rooms[] = {
-    {"room-event", Run::ROOM_TYPE_EVENT},
-    {"room-item-offer", Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_EQUIP},
-    {"room-skill-offer", Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_SKILL},
-    {"room-merchant", Run::ROOM_TYPE_EQUIP_SHOP},
-    {"room-prophet", Run::ROOM_TYPE_PROPHET},
-    {"room-forge", Run::ROOM_TYPE_EVENT_FORGE},
-};
 // clang-format on
 
-class Screens : public RankedTown, public testing::WithParamInterface<const char *> {
+class Screens : public PictureTour {
 protected:
-    void SetUp() override
-    {
-        RankedTown::SetUp();
-        GameLanguage::Choose(GetParam());
-        LangManager().InitLang();
-    }
-
     // Something of everything, and a contract as long as they get.
     static void FillTheSave()
     {
@@ -139,63 +100,6 @@ protected:
                 if (longest->States.size() < 5) longest->States.append(state->CopyThis());
         }
         Save().Jails.append(StoredJailData::CreateNew(Masters::GetAllWithTag("job", "jail").first(), 0));
-    }
-
-    static void Look(const QString &screen)
-    {
-        const QString name = "screen-" + screen + '-' + GetParam();
-        Photograph(name);
-        for (const QSize shape : {QSize(450, 975), QSize(1200, 700), QSize(450, 800)}) {
-            Stage::I().Resize(shape);
-            Stage::I().Step(2);
-            const QString shaped = QString("%1-%2x%3").arg(name).arg(shape.width()).arg(shape.height());
-            const QStringList flaws = FlawsOnScreen();
-            for (const QString &flaw : flaws) ADD_FAILURE() << "FLAW " << qPrintable(shaped + ' ' + flaw);
-            if (!flaws.isEmpty()) Photograph(shaped);
-        }
-    }
-
-    static QQuickItem *Target(const QString &step)
-    {
-        if (!step.startsWith('#')) return Find(step);
-        const int row = step.mid(1).toInt();
-        return Shows("dropdown") ? ExDropdownManager::Instance()->Grid->GridRows.value(row).data()
-                                 : ExDD2::Instance()->ListView->RowView(row);
-    }
-
-    static void CloseExplanation()
-    {
-        if (!Message().isEmpty() || !Question().isEmpty()) Answer(false);
-    }
-
-    // Each from the screen that shows now, to which the back key leads again.
-    static void Tour(std::span<const Screen> screens)
-    {
-        const auto depth = [] { return CancelOperationManager::Instance()->Nodes.size(); };
-        const qsizetype home = depth();
-        for (const Screen &screen : screens) {
-            SCOPED_TRACE(screen.Name);
-            for (const QString &step : QString(screen.Way).split(' ', Qt::SkipEmptyParts)) {
-                SCOPED_TRACE(qPrintable(step));
-                CloseExplanation();
-                Tap(Target(step));
-                Stage::I().StepUntil([] { return !IsCovered(); });
-            }
-            if (!screen.IsDialog) CloseExplanation();
-            Look(screen.Name);
-            for (int presses = 0; depth() > home && presses < 8; ++presses) Back();
-            ASSERT_EQ(depth(), home) << "the back key doesn't lead out";
-        }
-    }
-
-    static void EnterRoom(const char *event, int number)
-    {
-        Chara().CurrentRoom->ClearEvents();
-        if (event) Chara().CurrentRoom->AddEvent(event, number);
-        bool entered = false;
-        Scenes::I().Load("main", [&] { entered = true; });
-        ASSERT_TRUE(Stage::I().StepUntil([&] { return entered; }));
-        Stage::I().Step(240);
     }
 };
 
@@ -222,28 +126,6 @@ TEST_P(Screens, OfTheTown)
     Stage::I().Resize({1200, 700});
     Settle();
     Photograph(QString("screen-town-wide-") + GetParam());
-}
-
-TEST_P(Screens, OfAFightToItsEnd)
-{
-    MeetEnemy();
-    Enter("SelectPAct");
-    Tour(fight);
-    Die();
-    Look("run-end");
-    Tap("closeRun");
-    Look("run-last-words");
-}
-
-TEST_P(Screens, OfTheRooms)
-{
-    UserData::SetFreeValue("RoomTutorial-SkillMod", 1);
-    EnterRoom(nullptr, 0);
-    Look("room-choice");
-    for (const auto &room : rooms) {
-        EnterRoom(room.Event, room.Number);
-        Look(room.Name);
-    }
 }
 
 // Every address in the texts is another's, or opens a page in the game.
