@@ -8,6 +8,7 @@
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "Label.h"
+#include "Links.h"
 #include "LoadingManager.h"
 #include "Masters.h"
 #include "NotificationManager.h"
@@ -142,7 +143,7 @@ void ControllerMain::OnClickShareResult()
                       : Player().FreeKeys.Has(BATTLER_SLAIN_DEAD)   ? "_SLAIN"
                                                                     : "";
     const QString job = Chara().ThisJob() ? Chara().ThisJob()->DispName() : "", dungeon = CurrentDungeonNameForShare(),
-                  link = L::S("TEXT_SHARE_URL_FOR_WEB");
+                  link = Links::Shown(L::S("TEXT_SHARE_URL_FOR_WEB"));
     const QString name = Chara().ByName, key = "TEXT_SHARE_BODY_RESULT" + end;
     const auto &enemy = Chara().CurrentEnemyBattler;
     WebHelper::OpenTwitterTweet(

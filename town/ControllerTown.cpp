@@ -7,6 +7,7 @@
 #include "GlobalNotificationService.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
+#include "Links.h"
 #include "LoadingManager.h"
 #include "NotificationManager.h"
 #include "PrefabDialogManager.h"
@@ -88,7 +89,7 @@ static void TellPaymentMaintenance()
     const auto setting = [&](const char *key) { return RemoteConfigManager::S()->GetString(key + language, ""); };
     const QString url = setting("URL.Payment.Mainte");
     ConfirmManager::OpenDialog(
-        setting("Reason.Payment.Mainte") + "\n\n" + url, L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [url](bool open) {
+        Links::Below(setting("Reason.Payment.Mainte"), url), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [url](bool open) {
             if (open) WebHelper::OpenURL(url);
         });
 }

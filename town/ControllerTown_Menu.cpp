@@ -1,10 +1,10 @@
 #include "AppSettingManager.h"
 #include "AudioManager.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
 #include "FadeManager.h"
 #include "L.h"
+#include "Links.h"
 #include "LoadUserManager3.h"
 #include "LoadingManager.h"
 #include "Machine.h"
@@ -42,12 +42,7 @@ void ControllerTown::OpenOfficialChat() { WebHelper::OpenURL(L::S("URL_BBS")); }
 void ControllerTown::OnClickOpenShortStory()
 {
     const QString url = DeployManager::Values.URLDirectShortStory;
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S("WORD_SHORT_STORY"), url), L::S("WORD_OPEN_URL"),
-        L::S("WORD_CANCEL"), [url](bool open) {
-            if (!open) return;
-            WebHelper::OpenURL(url);
-            UserData::AddMissionsValue("OpenShortStory", 1);
-        });
+    Links::Ask(L::S("WORD_SHORT_STORY"), url, [] { UserData::AddMissionsValue("OpenShortStory", 1); });
 }
 
 // ---- saving and leaving

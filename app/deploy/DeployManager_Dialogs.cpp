@@ -8,6 +8,7 @@
 #include "FadeManager.h"
 #include "GameControllers.h"
 #include "L.h"
+#include "Links.h"
 #include "LoadingManager.h"
 #include "Machine.h"
 #include "NeoMasterObject.h"
@@ -35,13 +36,15 @@ void DeployManager::OpenErrorDialog(const QString &code, const QString &body, Ca
     const QString key = BodyOfCode(code);
     const QString ownLink = L::S("URL-" + code);
     const QString link = ownLink.isEmpty() ? L::S("URL_CONTACT") : ownLink;
-    const QString message = L::S("TEXT_DIALOG_COMMON_ERROR1", code) + "\n\n" + L::S("HELP-" + code) + "\n\n"
-                          + L::S("TEXT_DIALOG_COMMON_ERROR2", key.isEmpty() ? body : L::S(key)) + "\n\n" + link;
+    QStringList parts{L::S("TEXT_DIALOG_COMMON_ERROR1", code), L::S("HELP-" + code),
+        L::S("TEXT_DIALOG_COMMON_ERROR2", key.isEmpty() ? body : L::S(key)), Links::Shown(link)};
+    parts.removeAll("");
     Program::TellError(code + ' ' + body);
-    ConfirmManager::OpenDialog(message, L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [link, OnEnd](bool opens) {
-        if (opens) WebHelper::OpenURL(link);
-        if (OnEnd.Call) OnEnd.Call();
-    });
+    ConfirmManager::OpenDialog(
+        parts.join("\n\n"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [link, OnEnd](bool opens) {
+            if (opens) Links::OpenOnTop(link, OnEnd.Call);
+            else if (OnEnd.Call) OnEnd.Call();
+        });
 }
 
 void DeployManager::OpenErrorDialog(const QString &body, Callback OnEnd)

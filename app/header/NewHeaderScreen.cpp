@@ -10,6 +10,7 @@
 #include "Frame.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
+#include "Links.h"
 #include "MasterQuery.h"
 #include "Run.h"
 #include "StoredCharaData.h"
@@ -87,7 +88,7 @@ void NewHeaderScreen::OnClickMenu()
     for (const Notice &notice : notices) {
         if (!*notice.Pending) continue;
         const QString url = L::S(notice.Address);
-        ConfirmManager::OpenDialog(L::S(notice.Text) + "\n\n" + url, L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
+        ConfirmManager::OpenDialog(Links::Below(L::S(notice.Text), url), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
             [pending = notice.Pending, url](bool open) {
                 *pending = false;
                 ResetVisual();

@@ -1,7 +1,7 @@
 #include "NewsPrefabRowManager.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "L.h"
+#include "Links.h"
 #include "PrefabDialogManager.h"
 #include "Tell.h"
 #include "UserData.h"
@@ -11,12 +11,9 @@ void NewsPrefabRowManager::OpenURL()
 {
     const QString url = L::S(URLLang), title = URLTitleLang.isEmpty() ? "" : L::S(URLTitleLang);
     if (!CheckOpenURL) return DoOpenURL(url);
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", title, url), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"),
-        [url, mission = AchievedMissionKeyCode](bool open) {
-            if (!open) return;
-            WebHelper::OpenURL(url);
-            if (!mission.isEmpty() && UserData::ThisData()) UserData::AddMissionsValue(mission, 1);
-        });
+    Links::Ask(title, url, [mission = AchievedMissionKeyCode] {
+        if (!mission.isEmpty() && UserData::ThisData()) UserData::AddMissionsValue(mission, 1);
+    });
 }
 
 void NewsPrefabRowManager::DoOpenURL(const QString &target) { WebHelper::OpenURL(target); }

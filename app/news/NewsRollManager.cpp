@@ -1,6 +1,5 @@
 #include "NewsRollManager.h"
 #include "AsyncManager.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
 #include "ExDropdownManager.h"
@@ -11,7 +10,6 @@
 #include "Tell.h"
 #include "Tween.h"
 #include "UserData.h"
-#include "WebHelper.h"
 #include <QRegularExpression>
 
 void NewsRollManager::OnStart()
@@ -79,10 +77,7 @@ void NewsRollManager::DoOpenURLThisRow(const RSSNews &target, const QString &url
 {
     const QString address = url.isEmpty() ? target.TargetURL : url;
     if (Links::IsShipped(address)) return ShowArticle(target);
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", target.Title, address), L::S("WORD_OPEN_URL"),
-        L::S("WORD_CANCEL"), [address](bool open) {
-            if (open) WebHelper::OpenURL(address);
-        });
+    Links::Ask(target.Title, address);
 }
 
 void NewsRollManager::OnClickOpenList()

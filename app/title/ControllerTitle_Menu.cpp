@@ -1,16 +1,15 @@
 #include "AssetBundleManager.h"
-#include "ConfirmManager.h"
 #include "ControllerTitle.h"
 #include "DeployManager.h"
 #include "ExDropdownManager.h"
 #include "FadeManager.h"
 #include "L.h"
+#include "Links.h"
 #include "OptionDialogManager.h"
 #include "PSaveDataMgr.h"
 #include "Tell.h"
 #include "ToastManager.h"
 #include "Tween.h"
-#include "WebHelper.h"
 #include "WebViewManager.h"
 
 // ---- the menu
@@ -49,10 +48,7 @@ void AskForCredit(const QString &key)
     for (const Credit &credit : credits) {
         if (key != credit.Key) continue;
         const QString address = L::S(credit.Address);
-        ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S(credit.Name), address), L::S("WORD_OPEN_URL"),
-            L::S("WORD_CANCEL"), [address](bool opens) {
-                if (opens) WebHelper::OpenURL(address);
-            });
+        Links::Ask(L::S(credit.Name), address);
     }
 }
 

@@ -1,9 +1,12 @@
 #include "Links.h"
+#include "ConfirmManager.h"
 #include "ContentStore.h"
+#include "DataRowCommmonPrefab.h"
 #include "L.h"
 #include "Machine.h"
 #include "PrefabDialogManager.h"
 #include "SceneObject.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include <QUrl>
 
@@ -21,6 +24,16 @@ QString Links::DocumentOf(const QString &address)
     return "";
 }
 
+QString Links::Below(const QString &text, const QString &address)
+{
+    return IsShipped(address) ? text.trimmed() : text + "\n\n" + address;
+}
+
+QString Links::Question(const QString &name, const QString &address)
+{
+    return L::S("TEXT_CONFIRM_OPEN_URL", name, Shown(address)).trimmed();
+}
+
 static bool OpenInBrowser(const QString &address)
 {
     if (Machine::I().OpenLink(address)) return true;
@@ -31,14 +44,47 @@ static bool OpenInBrowser(const QString &address)
     return false;
 }
 
-bool Links::Open(const QString &address, const std::function<void()> &OnBack)
+static QString ShippedDocument(const QString &address)
 {
-    const bool canShow = IsShipped(address) && SceneObject::FindActive<PrefabDialogManager>();
-    if (const QString document = canShow ? DocumentOf(address) : ""; !document.isEmpty()) {
-        PrefabDialogManager::OpenCommonPrefabs("site." + document, OnBack);
+    return Links::IsShipped(address) ? Links::DocumentOf(address) : QString();
+}
+
+bool Links::Open(const QString &address, const Action &OnBack)
+{
+    const QString document = ShippedDocument(address);
+    if (document.isEmpty() || !SceneObject::FindActive<PrefabDialogManager>()) return OpenOnTop(address, OnBack);
+    PrefabDialogManager::OpenCommonPrefabs("site." + document, OnBack);
+    return true;
+}
+
+static QString WordsOf(const QString &document)
+{
+    QStringList paragraphs;
+    for (const QString &line : ContentStore::Text(document).split('\n')) {
+        const DataRowCommmonPrefab row(line);
+        if (row.Type == "T") paragraphs << row.MakeFullText(row.Body);
+        else if (row.Type == "H" || row.Type == "I") paragraphs << L::CLZ(row.MakeFullText(row.Body), "FD6", 20);
+    }
+    return paragraphs.join("\n\n");
+}
+
+bool Links::OpenOnTop(const QString &address, const Action &OnBack)
+{
+    if (const QString document = ShippedDocument(address); !document.isEmpty()) {
+        TellText(WordsOf(document), OnBack);
         return true;
     }
     const bool opened = OpenInBrowser(address);
     if (OnBack) OnBack();
     return opened;
+}
+
+void Links::Ask(const QString &name, const QString &address, const Action &OnOpened)
+{
+    ConfirmManager::OpenDialog(
+        Question(name, address), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [address, OnOpened](bool opens) {
+            if (!opens) return;
+            Open(address);
+            if (OnOpened) OnOpened();
+        });
 }

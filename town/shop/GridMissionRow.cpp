@@ -1,7 +1,7 @@
 #include "GridMissionRow.h"
-#include "ConfirmManager.h"
 #include "DateHelper.h"
 #include "ExMasterData.h"
+#include "Links.h"
 #include "MasterQuery.h"
 #include "QualityHelper.h"
 #include "ServerTimeManager.h"
@@ -12,7 +12,6 @@
 #include "TextureManager.h"
 #include "TownMissionManager.h"
 #include "UserData.h"
-#include "WebHelper.h"
 
 // ---- what is written
 
@@ -135,8 +134,5 @@ void GridMissionRow::OnClickHelpBtn()
 {
     const QString link = ThisData->HelpLink();
     if (link.isEmpty()) return;
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", ThisData->mission->NewRewardBody(1), link),
-        L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [link](bool open) {
-            if (open) WebHelper::OpenURL(link);
-        });
+    Links::Ask(ThisData->mission->NewRewardBody(1), link);
 }

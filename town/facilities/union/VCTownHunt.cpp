@@ -2,6 +2,7 @@
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "ExMasterData.h"
+#include "Links.h"
 #include "Masters.h"
 #include "MemberList.h"
 #include "RowExDD2.h"
@@ -85,7 +86,7 @@ void VCTownHunt::OnClickMemberRow(RowExDD2 *row)
 void VCTownHunt::OnClickHelp()
 {
     const QString address = L::S("URL-About-Hunt");
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OPEN_URL", L::S("NM-TTL-About-Hunt"), address), L::S("WORD_OK"),
+    ConfirmManager::OpenDialog(Links::Question(L::S("NM-TTL-About-Hunt"), address), L::S("WORD_OK"),
         L::S("WORD_CANCEL"), [address](bool ok) {
             if (ok) WebHelper::OpenURL(address);
         });
