@@ -109,7 +109,8 @@ void StageTest::Photograph(const QString &name)
 {
     const QDir build(QCoreApplication::applicationDirPath());
     build.mkpath("pictures");
-    EXPECT_TRUE(Stage::I().Picture().save(build.filePath("pictures/" + name + ".png")));
+    constexpr int lightlyPacked = 80;  // the usual packing takes longer than the drawing
+    EXPECT_TRUE(Stage::I().Picture().save(build.filePath("pictures/" + name + ".png"), "PNG", lightlyPacked));
 }
 
 int main(int argc, char **argv)

@@ -88,8 +88,8 @@ static void TellPaymentMaintenance()
     const QString language = DeployManager::IsJp() ? "" : ".En";
     const auto setting = [&](const char *key) { return RemoteConfigManager::S()->GetString(key + language, ""); };
     const QString url = setting("URL.Payment.Mainte");
-    ConfirmManager::OpenDialog(
-        Links::Below(setting("Reason.Payment.Mainte"), url), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [url](bool open) {
+    ConfirmManager::OpenDialog(Links::Below(setting("Reason.Payment.Mainte"), url), L::S("WORD_OPEN_URL"),
+        L::S("WORD_CANCEL"), [url](bool open) {
             if (open) WebHelper::OpenURL(url);
         });
 }

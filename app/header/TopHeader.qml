@@ -77,11 +77,16 @@ Item {
             x: parent.width - width - 8
             y: 2
             width: Theme.touch
-            height: Theme.touch
+            height: Theme.touchSmall
             onClicked: screen.OnClickMenu()
             SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
             Picture { anchors.fill: parent; texture: "frame_button"; border: 10; color: Theme.leather }
-            Rectangle { id: menuGround; anchors { fill: parent; margins: 5; bottomMargin: 8 } radius: Theme.radius }
+            Rectangle {                                  // black unless a notice waits
+                id: menuGround
+                anchors { fill: parent; margins: 5; bottomMargin: 8 }
+                radius: Theme.radius
+                opacity: Qt.colorEqual(color, "black") ? 0 : 1
+            }
             Picture { anchors.centerIn: menuGround; width: 26; height: 26; icon: "ui_menu"; color: Theme.bone }
         }
 

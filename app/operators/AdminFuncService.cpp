@@ -92,7 +92,7 @@ void AdminFuncService::OpenMenuList()
     if (!DeployManager::IsAdmin()) return;
     RowList<RowDataExDropdown> choices;
     for (const Entry &entry : Entries()) choices.append(Choice(entry.Key, entry.Label));
-    Offer("", choices, [](const QString &key) {
+    Offer("Operator", choices, [](const QString &key) {
         for (const Entry &entry : Entries())  // as they are now: the run may have ended behind the menu
             if (entry.Key == key && entry.Do) entry.Do();
     });

@@ -199,8 +199,10 @@ void UserOptionManager::OnClickChangeAvatar()
         auto row = std::make_shared<RowDataExDropdown>();
         row->InnerKey = job->ID;
         row->Body = row->FilterText = job->DispName();
+        row->ImageName = job->DispImage();
         rows.push_back(row);
     }
+    ExDropdownManager::SetNum(L::S("LB-Opt-Avatar"));
     ExDropdownManager::OpenDialog(rows, [self = QPointer(this)](bool, const QString &key) {
         ExMasterData *chosen = Masters::GetByID(key);
         if (!self || !chosen) return;

@@ -188,6 +188,7 @@ void ControllerTitle::SetDefaultLang()
     if (DeployManager::IsAutoTest()) return choose(true, "English");
     ExDropdownManager::OpenDialog(Languages(), choose);
     ExDropdownManager::SetNum("言語選択\nChoose Language");
+    ExDropdownManager::HideCancel();
 }
 
 // ---- the start button

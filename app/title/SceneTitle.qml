@@ -44,7 +44,7 @@ Item {
             text: "燼の地下廟"
             color: Theme.bone
             opacity: (logo.opacity - 0.35) / 0.65
-            font { pixelSize: 18; letterSpacing: 9 }
+            font { pixelSize: Theme.textLarge; letterSpacing: 9 }
             style: Text.Outline
             styleColor: Theme.night
         }

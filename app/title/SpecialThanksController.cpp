@@ -4,7 +4,7 @@
 
 void SpecialThanksController::OnEnable()
 {
-    LblBody->SetBody("Special Thanks!\n\n\n" + L::Z(ContentStore::Text(TxtThanks), 18) + "\n\n\n...and more!");
+    LblBody->SetBody("Special Thanks!\n\n\n" + L::CLZ(ContentStore::Text(TxtThanks), "EDC", 18) + "\n\n\n...and more!");
     Scroll->SetVertical(1);
     Tween::Kill(tween);
     tween = Tween::Value(Scroll, 1, 0, {.Duration = 60, .Delay = 0.5, .Curve = Tween::Ease::Linear},

@@ -22,8 +22,9 @@ Item {
             GameLabel {
                 width: parent.width
                 horizontalAlignment: Text.AlignHCenter
-                lineHeight: 1.4
-                font.pixelSize: 18
+                lineHeight: 1.15
+                color: Theme.gold
+                font { family: Fonts.heading; pixelSize: Theme.textTitle }
                 AttachVisualText { id: thanks; useLang: false }
             }
         }

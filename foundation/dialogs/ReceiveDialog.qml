@@ -26,6 +26,7 @@ Item {
             width: parent.width - 2 * x
             spacing: 16
 
+            GameDivider { width: parent.width; text: L.s("LB-Received") }
             Item {
                 id: anime
                 width: parent.width
@@ -39,8 +40,25 @@ Item {
                     texture: "figure_chest"
                 }
             }
-            Picture { id: icon; width: 72; height: 72; anchors.horizontalCenter: parent.horizontalCenter }
-            GameLabel { id: body; width: parent.width; horizontalAlignment: Text.AlignHCenter }
+            Picture {
+                id: icon
+                width: 72
+                height: width
+                anchors.horizontalCenter: parent.horizontalCenter
+                Picture {
+                    z: -1
+                    anchors { fill: parent; margins: -48 }
+                    texture: "frame_glow"
+                    color: Theme.ember
+                    opacity: 0.4
+                }
+            }
+            GameLabel {
+                id: body
+                width: parent.width
+                horizontalAlignment: Text.AlignHCenter
+                font { pixelSize: Theme.textLarge; bold: true }
+            }
             GameButton {
                 objectName: "take"
                 width: 160

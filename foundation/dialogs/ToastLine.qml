@@ -14,7 +14,7 @@ Item {
         width: body.contentWidth + 48
         height: body.height + 24
         anchors.horizontalCenter: parent.horizontalCenter
-        y: Theme.header + Theme.gap
+        y: Theme.header + Theme.gap + Theme.row      // below the heading of a page, and the enemy's bar
         onVisibleChanged: if (visible) Motion.open(this)
         Untouchable { }
 

@@ -7,7 +7,7 @@ Item {
     GameHeading {
         id: body
         width: parent.width
-        height: parent.height - 8
+        height: parent.height - 14
         horizontalAlignment: Text.AlignHCenter
         verticalAlignment: Text.AlignVCenter
         wrapMode: Text.Wrap
@@ -15,5 +15,5 @@ Item {
         fontSizeMode: Text.Fit
         minimumPixelSize: Theme.textSmall
     }
-    GameDivider { width: parent.width; height: 8; anchors.bottom: parent.bottom }
+    GameDivider { width: parent.width; height: 8; anchors.top: body.bottom }
 }

@@ -8,7 +8,8 @@ GameRow {
     // A text that ends its line is an entry of a log, only to be read; a row with nothing on it parts two groups.
     readonly property bool isEntry: body.text.endsWith("\n")
     readonly property bool isRule: !body.text && !button.visible && !icon.visible && !image.visible
-    tint: isEntry || isRule ? "transparent" : Theme.slate
+    readonly property bool isHead: body.text === " "      // only the picture of what the following rows belong to
+    tint: isEntry || isRule || isHead || button.visible && button.alone ? "transparent" : Theme.slate
     height: isRule ? Theme.gap : isEntry ? body.height * (1 - 1 / body.lineCount)
           : Math.max(Theme.touch + 6, body.visible ? body.height + 20 : 0, image.visible ? 76 : 0)
 
@@ -30,9 +31,9 @@ GameRow {
     QuickFilterTarget { id: filterText }
 
     Rectangle {
-        visible: view.isRule
-        anchors.centerIn: parent
-        width: parent.width
+        visible: view.isRule || view.isHead
+        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+        width: parent.width - (view.isHead ? body.x : 0)
         height: Theme.line
         color: Theme.leather
     }
@@ -77,7 +78,8 @@ GameRow {
     }
     Row {
         id: after
-        anchors { right: parent.right; rightMargin: 6; verticalCenter: parent.verticalCenter }
+        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+        anchors.rightMargin: button.alone ? 0 : 6
         spacing: 4
         GameButton {
             id: help
@@ -90,9 +92,8 @@ GameRow {
             id: button
             readonly property bool alone: !body.visible              // the row is a button
             objectName: "button"
-            small: true
-            textSize: alone ? Theme.textBody : Theme.textSmall
-            width: alone ? view.width - 12 : Math.min(implicitWidth, 130)
+            small: !alone
+            width: alone ? view.width : Math.min(implicitWidth, 130)
             kind: alone ? GameButton.Plain : GameButton.Primary
             text: buttonText.text
             onClicked: row.Tap()

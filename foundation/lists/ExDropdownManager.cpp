@@ -31,6 +31,11 @@ void ExDropdownManager::Reopen()
     if (const ExDropdownManager *dialog = Instance()) SceneObject::SetActive(dialog->GMO, true);
 }
 
+void ExDropdownManager::HideCancel()
+{
+    if (const ExDropdownManager *dialog = Instance()) SceneObject::SetActive(dialog->Grid->BtnCancel, false);
+}
+
 void ExDropdownManager::SetNum(int num, int max) { SetNum(L::F("{0}/{1}", num, max)); }
 
 void ExDropdownManager::SetNum(const QString &body)

@@ -21,6 +21,7 @@ public:
         bool ForceShowIcons = false);
     static void CloseDialog();
     static void Reopen();                  // as it was
+    static void HideCancel();              // until the next opening: a choice has to be made
     static void SetNum(int num, int max);  // above the list: "3/10"
     static void SetNum(const QString &body);
     static void SetScrollRevert(bool value);  // the next opening returns to the place in the list

@@ -22,6 +22,7 @@ void GridExDropdownManager::SetList(
     };
     if (BtnCancel) cancels.append(connect(BtnCancel, &PointerArea::clicked, this, cancel));
     if (CoverCancel) cancels.append(connect(CoverCancel, &PointerArea::clicked, this, cancel));
+    SceneObject::SetActive(BtnCancel, true);
     SceneObject::SetActive(GOFilter, Data.size() > RowsAtAGlance && std::ranges::any_of(Data, [](const auto &row) {
         return !row->FilterText.isEmpty();
     }));

@@ -39,73 +39,56 @@ Item {
 
             GameHeading {
                 id: heading
+                readonly property bool shares: sort.visible && !filter.visible      // its line with the order
+                x: Theme.margin + 6
                 y: Theme.margin
-                height: text ? 38 : 0
-                anchors.horizontalCenter: parent.horizontalCenter
+                width: (shares ? sort.x : parent.width - Theme.margin) - x - 6
+                height: shares ? Theme.touch : text ? 38 : 0
+                horizontalAlignment: shares ? Text.AlignLeft : Text.AlignHCenter
+                verticalAlignment: shares ? Text.AlignVCenter : Text.AlignTop
+                fontSizeMode: Text.HorizontalFit
+                minimumPixelSize: Theme.textBody
                 text: lists.title
             }
-            Item {
-                id: top
+            GameTextField {
+                id: filter
+                objectName: "filter"
                 x: Theme.margin
                 y: heading.y + heading.height
-                width: parent.width - 2 * x
-                height: filter.visible || sort.visible ? Theme.touch + Theme.gap : 0
-
-                GameTextField {
-                    id: filter
-                    objectName: "filter"
-                    width: sort.visible ? sort.x - Theme.gap : parent.width
-                    height: Theme.touch
-                    leftPadding: 38
-                    placeholder: L.s("LB-Shop-Search")
-                    onChanged: lists.OnChangeFilterText()
-                    Picture {
-                        x: 11
-                        width: 20
-                        height: 20
-                        anchors.verticalCenter: parent.verticalCenter
-                        icon: "ui_search"
-                        color: Theme.ash
-                    }
+                width: (sort.visible ? sort.x - Theme.gap : parent.width - Theme.margin) - x
+                height: Theme.touch
+                leftPadding: 38
+                placeholder: L.s("LB-Shop-Search")
+                onChanged: lists.OnChangeFilterText()
+                Picture {
+                    x: 11
+                    width: 20
+                    height: 20
+                    anchors.verticalCenter: parent.verticalCenter
+                    icon: "ui_search"
+                    color: Theme.ash
                 }
-                GameButton {
-                    id: sort
-                    objectName: "sort"
-                    x: parent.width - width
-                    width: 150
-                    onClicked: lists.OnClickSort()
-                    Picture {
-                        x: 10
-                        width: 20
-                        height: 20
-                        anchors.verticalCenter: parent.verticalCenter
-                        icon: "ui_sort"
-                        color: Theme.ember
-                    }
-                    GameLabel {
-                        x: 34
-                        width: parent.width - 42
-                        height: parent.height - 8
-                        anchors.verticalCenter: parent.verticalCenter
-                        anchors.verticalCenterOffset: -2
-                        verticalAlignment: Text.AlignVCenter
-                        horizontalAlignment: Text.AlignHCenter
-                        font { pixelSize: Theme.textBody; bold: true }
-                        lineHeight: 0.9
-                        maximumLineCount: 2
-                        fontSizeMode: Text.Fit
-                        minimumPixelSize: Theme.textTiny
-                        elide: Text.ElideRight
-                        AttachVisualText { id: sortBinding; useLang: false }
-                    }
-                }
+            }
+            GameButton {
+                id: sort
+                objectName: "sort"
+                x: parent.width - Theme.margin - width
+                y: filter.visible ? filter.y : heading.y
+                width: 176
+                height: Theme.touch
+                small: true
+                icon: "ui_sort"
+                text: order.text.replace(/<[^>]*>/g, "").replace("\n", ": ")
+                onClicked: lists.OnClickSort()
+                Label { id: order; opacity: 0; AttachVisualText { id: sortBinding; useLang: false } }
             }
             GameLongList {
                 id: list
                 anchors {
                     left: parent.left
                     right: parent.right
-                    top: top.bottom
+                    top: filter.visible ? filter.bottom : heading.bottom
+                    topMargin: filter.visible || sort.visible ? Theme.gap : 0
                     bottom: bottom.top
                     leftMargin: Theme.margin
                     rightMargin: 6

@@ -110,7 +110,8 @@ GameRow {
                 id: subBody
                 width: parent.width
                 height: Math.min(implicitHeight, 44)
-                color: body.visible ? Theme.ash : Theme.bone          // alone, it stands for the name
+                // Alone, it stands for the name; question marks for one not yet known.
+                color: body.visible ? Theme.ash : /^\?+$/.test(text) ? Theme.dust : Theme.bone
                 font.pixelSize: body.visible ? Theme.textSmall : Theme.textBody
                 fontSizeMode: Text.Fit
                 minimumPixelSize: Theme.textSmall

@@ -15,14 +15,13 @@ Toggle {
         height: 30
         texture: "frame_field"
         border: 10
-        color: tick.pressed ? Theme.ash : Theme.leather
+        color: tick.pressed ? Theme.bone : Theme.ash
     }
     Picture {
         anchors.centerIn: parent
         width: 22
         height: 22
         icon: tick.icon
-        color: tick.isOn ? "white" : Theme.iron
-        opacity: tick.isOn ? 1 : 0.45
+        opacity: tick.isOn ? 1 : 0.2
     }
 }

@@ -80,6 +80,7 @@ void PChat::_OpenList()
     LoadingManager::CloseLoading();
     ChatDialogs::List(
         LoadedPosts, [this](RowExDD2 *row) { DoSelectRow(row); }, [this] { DoStartPosting(); })
+        ->SetFooterFunc([] { return L::S("LB-Whisper-Hint"); })
         ->Open();
     UserData::AddMissionsValue("OpenWhisper", 1);
     SetGMOAlert();

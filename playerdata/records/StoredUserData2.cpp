@@ -74,6 +74,6 @@ QString StoredUserData2::strRowForRestoreBackup(const QString &key) const
         {"PP2", "0FF"}, {"FS", "099"}, {"PLT", "909"}, {"GSS", "909"}, {"NEW", "900"}};
     const QString name = key == "PLT" ? L::S("WD-Current-CloudSave-Platform-" + DeployManager::PlatformName())
                                       : L::S("WD-SaveBackupSlotName-" + key);
-    return L::F("{0}\nLast Saved: {1}\nPlayed: {2}", L::CL(name, colors.value(key, "990")),
-        SavedTimeText(ThisLastSaved()), DateHelper::SecToTimeFormat(double(ThisPlaySec())));
+    return L::S("LB-Save-Backup", L::CL(name, colors.value(key, "990")), SavedTimeText(ThisLastSaved()),
+        DateHelper::SecToTimeFormat(double(ThisPlaySec())));
 }

@@ -102,21 +102,20 @@ QString PSaveDataMgr::GetDataByData(const StoredUserData2 &copy)
 static QString Describe(const QString &name, const SaveCopy &copy, const QString &date)
 {
     const double seconds = double(copy.Head().ThisPlaySec());
-    return L::F("{0}\nSaved: {1}\nPlayed: {2}", name, date,
-        seconds <= 0 ? QString("0:00:00") : DateHelper::SecToTimeFormat(seconds));
+    return L::S("LB-Save-Copy", name, date, seconds <= 0 ? QString("0:00:00") : DateHelper::SecToTimeFormat(seconds));
 }
 
 static void SetWindow(PSaveDataMgrInfoWindow *window, const QString &name, const SaveCopy &copy)
 {
     if (!window) return;
-    window->SetVisual(
-        copy ? Describe(name, copy, PSaveDataMgr::GetDataByData(copy.Head())) : name + '\n' + L::CL("No Data.", "999"));
+    window->SetVisual(copy ? Describe(name, copy, PSaveDataMgr::GetDataByData(copy.Head()))
+                           : name + '\n' + L::CL(L::S("LB-Save-None"), "999"));
 }
 
 void PSaveDataMgr::SetDataGS()
 {
     SceneObject::SetActive(BtnUploadGS, !IsTitleScreen());
-    SetWindow(InfoGS, "Game Server", Service().GetGSData());
+    SetWindow(InfoGS, L::S("LB-Save-Server"), Service().GetGSData());
 }
 
 void PSaveDataMgr::SetDataPL()
@@ -132,8 +131,8 @@ void PSaveDataMgr::SetDataLocal()
         SceneObject::SetActive(button, IsTitleScreen());
     if (!InfoLocal) return;
     const SaveCopy &copy = Service().GetLocalUserData();
-    InfoLocal->SetVisual(
-        copy ? Describe("Local", copy, SavedTimeText(copy.Head().ThisLastSaved())) : L::CL("No Data", "999"));
+    InfoLocal->SetVisual(copy ? Describe(L::S("LB-Save-Local"), copy, SavedTimeText(copy.Head().ThisLastSaved()))
+                              : L::CL(L::S("LB-Save-NoneHere"), "999"));
 }
 
 // ---- uploads

@@ -8,9 +8,10 @@ Item {
     property alias window: window
     property alias button: upload
     property alias text: upload.text
+    property alias about: about.text
     signal clicked()
 
-    implicitHeight: Math.max(92, label.height + (upload.visible ? 34 : 24))
+    implicitHeight: label.y + Math.max(label.height, Theme.touch) + 12
 
     Picture {
         anchors.fill: parent
@@ -24,14 +25,20 @@ Item {
         height: width
         anchors.verticalCenter: parent.verticalCenter
         icon: card.icon
-        color: Theme.ember
+    }
+    GameLabel {
+        id: about
+        x: label.x
+        y: 10
+        width: label.width
+        color: Theme.gold
+        font { pixelSize: Theme.textSmall; bold: true }
     }
     GameLabel {
         id: label
         x: 72
-        y: upload.visible ? 12 : (parent.height - height) / 2
+        y: about.y + about.height + 4
         width: parent.width - x - 12
-        lineHeight: 1.25
         PSaveDataMgrInfoWindow { id: window; lblBody: label }
     }
     GameButton {

@@ -34,7 +34,7 @@ Item {
         GameVeil { anchors.fill: parent }
         GamePanel {
             width: Math.min(parent.width - 32, 480)
-            height: parent.height - 32
+            height: Math.min(parent.height - 32, copies.height + help.height + close.height + 4 * Theme.margin)
             anchors.centerIn: parent
 
             GameHeading {
@@ -62,6 +62,7 @@ Item {
                 interactive: contentHeight > height
 
                 Column {
+                    id: copies
                     width: parent.width
                     spacing: Theme.gap
 
@@ -70,6 +71,7 @@ Item {
                         objectName: "local"
                         width: parent.width
                         icon: "ui_save"
+                        about: L.s("LB-Save-AboutLocal")
                         button.visible: false
                     }
                     SaveDataCard {
@@ -77,6 +79,7 @@ Item {
                         objectName: "server"
                         width: parent.width
                         icon: "ui_online"
+                        about: L.s("LB-Save-AboutServer")
                         text: L.s("LB-Save-UploadGS")
                         onClicked: screen.OnClickUploadGS()
                     }
@@ -85,6 +88,7 @@ Item {
                         objectName: "cloud"
                         width: parent.width
                         icon: "ui_upload"
+                        about: L.s("LB-Save-AboutCloud")
                         text: L.s("LB-Save-UploadPL")
                         onClicked: screen.OnClickUploadPL()
                     }

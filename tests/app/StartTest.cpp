@@ -145,6 +145,22 @@ TEST_F(StartTest, TheLogIsSwitchedOnByHandAndThenBeginsWithTheStart)
 
 // ---- the operators' notice
 
+TEST_F(StartTest, AnErrorBeforeTheContentIsLoadedOffersAPageThatOpens)
+{
+    Stage::I().Open({.Headless = true});
+    ASSERT_TRUE(Stage::I().StepUntil([] { return SceneObject::FindActive<DialogManager>(); }));
+    bool wentOn = false;
+    DeployManager::OpenErrorDialog("X-1", "", [&] { wentOn = true; });
+    Settle();
+    EXPECT_FALSE(Question().contains("http")) << Question().toStdString();
+    Answer(true);
+    EXPECT_TRUE(Message().contains("start the game again")) << Message().toStdString();
+    EXPECT_FALSE(wentOn) << "which may quit the game, before the page is read";
+    Answer(true);
+    EXPECT_TRUE(wentOn);
+    EXPECT_TRUE(Machine::I().OpenedLinks.isEmpty());
+}
+
 TEST_F(StartTest, AnEmergencyNoticeOutlivesTheStartAndCanBeReadAgain)
 {
     KnowTheGame();

@@ -3,10 +3,12 @@
 #include "ExDD2.h"
 #include "ExDropdownManager.h"
 #include "Flaws.h"
+#include "InputTextConfirmManager.h"
 #include "players/RankedTown.h"
 #include <span>
 
-// The way is taps, by the paths that StageTest::Find takes. "#2" is that row of the open list, counted from 0.
+// The way is taps, by the paths that StageTest::Find takes. "#2" is that row of the open list, counted from 0, and
+// "#2/select" a part of it; "yes" agrees to the open question, "=words" answers a request for a text.
 struct Screen {
     const char *Name, *Way;
     bool IsDialog = false;  // else what a first visit explains is closed
@@ -40,14 +42,32 @@ protected:
     static QQuickItem *Target(const QString &step)
     {
         if (!step.startsWith('#')) return Find(step);
-        const int row = step.mid(1).toInt();
-        return Shows("dropdown") ? ExDropdownManager::Instance()->Grid->GridRows.value(row).data()
-                                 : ExDD2::Instance()->ListView->RowView(row);
+        const int number = step.mid(1).section('/', 0, 0).toInt();
+        QQuickItem *row = Shows("dropdown") ? ExDropdownManager::Instance()->Grid->GridRows.value(number).data()
+                                            : ExDD2::Instance()->ListView->RowView(number);
+        return row && step.contains('/') ? row->findChild<QQuickItem *>(step.section('/', 1)) : row;
     }
 
     static void CloseExplanation()
     {
         if (!Message().isEmpty() || !Question().isEmpty()) Answer(false);
+    }
+
+    static void Walk(const QString &way)
+    {
+        for (const QString &step : way.split(' ', Qt::SkipEmptyParts)) {
+            SCOPED_TRACE(qPrintable(step));
+            if (step == "yes") {
+                Answer(true);
+            } else if (step.startsWith('=')) {
+                InputTextConfirmManager::Instance()->IPFBody->SetText(step.mid(1));
+                Tap("input/ok");
+            } else {
+                CloseExplanation();
+                Tap(Target(step));
+            }
+            Stage::I().StepUntil([] { return !IsCovered(); });
+        }
     }
 
     // Each from the screen that shows now, to which the back key leads again.
@@ -57,13 +77,9 @@ protected:
         const qsizetype home = depth();
         for (const Screen &screen : screens) {
             SCOPED_TRACE(screen.Name);
-            for (const QString &step : QString(screen.Way).split(' ', Qt::SkipEmptyParts)) {
-                SCOPED_TRACE(qPrintable(step));
-                CloseExplanation();
-                Tap(Target(step));
-                Stage::I().StepUntil([] { return !IsCovered(); });
-            }
-            if (!screen.IsDialog) CloseExplanation();
+            Walk(screen.Way);
+            if (screen.IsDialog) EXPECT_TRUE(!(Question() + Message()).isEmpty() || Shows("input")) << "no dialog";
+            else CloseExplanation();
             Look(screen.Name);
             for (int presses = 0; depth() > home && presses < 8; ++presses) Back();
             ASSERT_EQ(depth(), home) << "the back key doesn't lead out";

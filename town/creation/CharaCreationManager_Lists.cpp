@@ -11,6 +11,7 @@
 #include "StoredUserData2.h"
 #include "Tell.h"
 #include "UserData.h"
+#include <QRegularExpression>
 
 using Record = RowDataExDD2;
 using Order = ExDD2::Comparison;
@@ -104,16 +105,25 @@ static ExDD2 *StartList(const char *titleKey, const ExDD2::Records &rows, const 
         ->SetOnClickRecord(pick);
 }
 
-static QString CountOf(const ExDD2::Records &rows) { return S::F("{0}/*", int(rows.size()) - 1); }
+static QString CountOf(const ExDD2::Records &rows)
+{
+    return L::S("LB-List-Offered", S::F("{0}/*", int(rows.size()) - 1));
+}
 
 // ---- the five lists
+
+static QString PriceAboveName(QString caption)
+{
+    static const QRegularExpression afterPrice("(?<=>) ");
+    return caption.replace(afterPrice, "\n");
+}
 
 // Favourites before the others, owned jobs before those to buy, corpses last.
 static ExDD2::Records JobRows()
 {
     ExDD2::Records rows;
     for (const ExMasterData *job : MasterQuery::SelectableJobs()) {
-        Record &row = AddRow(rows, job->ID, job->GetString("SelBody"));
+        Record &row = AddRow(rows, job->ID, PriceAboveName(job->GetString("SelBody")));
         row.FilterText = job->DispName();
         row.DispIconImage1 = job->WeaponIcon();
         row.Fav = UserData::HasStrKey("Fav-" + job->ID);
@@ -143,7 +153,7 @@ void CharaCreationManager::OnSelectJob()
     const auto explain = [](RowExDD2 *row) {
         if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(job->DispDesc());
     };
-    StartList("LB-Create-Job", JobRows(), "SelJobInCC", "Select Job", choose)
+    StartList("LB-Create-Job", JobRows(), "SelJobInCC", L::S("LB-Create-SelectJob"), choose)
         ->SetSort(L::S("WD-Protected"), ByJobRank)
         ->SetSort("ID", ByPlace)
         ->SetSort(L::S("TEXT_NAME"), ByName)
@@ -171,7 +181,7 @@ void CharaCreationManager::OnClickChangerFood()
             contract->IsStar = row->ThisData->Fav;
     };
     StartList("LB-Create-Contract", rows, "SelFoodInCC",
-        S::F("{0}/{1}", int(rows.size()) - 1, UserData::PossContractLimit()), choose)
+        L::S("LB-List-Held", S::F("{0}/{1}", int(rows.size()) - 1, UserData::PossContractLimit())), choose)
         ->SetSort(L::S("WD-Protected"), RemoveFirst(ByStar, ByName))
         ->SetSort(L::S("LabLogicName-Rr"), RemoveFirst(Downwards("Rare"), ByName))
         ->SetSort(L::S("TEXT_NAME"), RemoveFirst(ByName))

@@ -71,7 +71,8 @@ void CharaCreationManager::OnSelectJobSkin()
         SetJobVisual();
         if (CurrentJobSkin && !UserData::HasSkin(CurrentJobSkin)) OfferSkin(CurrentJobSkin);
     });
-    ExDropdownManager::SetNum(S::F("Select Skin ({0})", int(skins.size())));
+    ExDropdownManager::SetNum(
+        L::S("LB-Create-SelectSkin", int(skins.size())) + '\n' + L::CLZ(L::S("LB-Skin-Legend"), "A98", 14));
 }
 
 void CharaCreationManager::OfferSkin(Row skin)

@@ -10,7 +10,7 @@ void GridSelectJobRow::SetVisual()
     const ExMasterData *job = ThisData->ThisMaster;
     const bool owned = UserData::HasJob(job->ID);
     QString name = job->DispName();
-    if (!owned) name.prepend(L::CLZ(L::S("TEXT_EVENT_ADD_PAYING", job->CurrentPrice()), "F00", 12) + ' ');
+    if (!owned) name.prepend(L::CLZ(L::S("TEXT_EVENT_ADD_PAYING", job->CurrentPrice()), "F00", 12) + '\n');
     if (const int parts = UserData::GetRemodelNum(job); parts > 0) name += L::CL(L::C("+", parts), "0F0");
     LblName->SetText(name);
     LblSelect->SetText(owned ? L::S("WORD_SELECT") : L::CL(L::S("WORD_SELECT"), "F00"));

@@ -40,7 +40,7 @@ GamePage {
         spacing: Theme.gap
         TownLeagueManager { id: league; lblName: name; lblSpan: span; imgMain: banner; btnURL: link }
 
-        Picture { width: parent.width; height: 220; AttachVisualRawImage { id: banner } }
+        Picture { width: parent.width; height: 220; fill: Picture.Crop; AttachVisualRawImage { id: banner } }
         GameHeading {
             objectName: "name"
             width: parent.width

@@ -40,7 +40,7 @@ GamePage {
         spacing: Theme.gap
         TownVersusHomeManager { id: versus }
 
-        Picture { width: parent.width; height: 220; texture: "scene_versus" }
+        Picture { width: parent.width; height: 220; texture: "scene_versus"; fill: Picture.Crop }
         GameLabel { width: parent.width; text: L.s("LB-Versus-About"); bottomPadding: Theme.gap }
     }
 }

@@ -1,6 +1,7 @@
 #include "GridMissionRow.h"
 #include "DateHelper.h"
 #include "ExMasterData.h"
+#include "LabelTones.h"
 #include "Links.h"
 #include "MasterQuery.h"
 #include "QualityHelper.h"
@@ -103,17 +104,17 @@ void GridMissionRow::SetVisual()
     const bool isBargain = ThisData->RowType == RowMissionData::BARGAIN;
     const RowMissionData::Texts texts = ThisData->Written();
     LblBody->SetText(texts.Body);
-    LblBody->SetColor(isMission ? Qt::red : Qt::white);
+    LblBody->SetColor(LabelTones::Of(isMission ? Qt::red : Qt::white));
     LblReward->SetText(texts.Reward);
     LblType->SetText(texts.Type);
     LblProgress->SetText(texts.Progress);
-    LblMemo->SetText(ThisData->Memo());
+    LblMemo->SetText(ThisData->Memo().section('\n', -1));  // the last paragraph says what it does
     ShowIcon(ImgIcon, isBargain ? QString() : ThisData->MissionIcon());
     SceneObject::SetActive(GOBtnHelp, !ThisData->HelpLink().isEmpty());
     SceneObject::SetActive(GORewards, !isMission);
     if (isMission) return LblReward->SetColor(QColor::fromRgbF(1, 0.8f, 0));
 
-    LblReward->SetColor(UserData::CanPayableShopitem(row, 1) ? Qt::white : Qt::red);
+    LblReward->SetColor(LabelTones::Of(UserData::CanPayableShopitem(row, 1) ? Qt::white : Qt::red));
     if (isBargain)
         ShowExchange(ExMasterData::GetRewardIconImage("FoD", ""), ExMasterData::GetRewardIconImage("LabParts", ""));
     else if (QualityHelper::QualityIsFast()) ShowExchange("", "");

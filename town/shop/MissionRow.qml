@@ -3,7 +3,7 @@ import Game
 
 // An offer: what it gives, what that is, what it costs. A mission shows its kind in place of the goods.
 GameRow {
-    height: 84
+    height: 96
 
     GridMissionRow {
         id: row
@@ -55,23 +55,23 @@ GameRow {
     }
     GameLabel {
         id: memo
-        objectName: "excerpt"
         x: body.x
-        y: 31
+        y: 29
         width: price.lineCount > 1 ? price.x - x - Theme.gap : body.width
+        height: price.lineCount > 1 ? 60 : 36
+        verticalAlignment: Text.AlignVCenter
         color: Theme.ash
         font.pixelSize: Theme.textSmall
-        wrapMode: Text.NoWrap
-        fontSizeMode: Text.HorizontalFit
+        lineHeight: 0.9
+        fontSizeMode: Text.Fit
         minimumPixelSize: Theme.textTiny
-        maximumLineCount: 1
         elide: Text.ElideRight
     }
     GameLabel { id: progress; objectName: "progress"; x: body.x; anchors.bottom: price.bottom }
     GameLabel {
         id: price
         objectName: "price"
-        anchors { right: body.right; bottom: parent.bottom; bottomMargin: 9 }
+        anchors { right: body.right; rightMargin: 4; bottom: parent.bottom; bottomMargin: 8 }
         wrapMode: Text.NoWrap
         font.bold: true
     }

@@ -104,7 +104,7 @@ static void ShowDrawn(const QList<UserData::Gift> &gifts)
         row->HelpBody = gift->memo;
         rows.append(row);
     }
-    ExDropdownManager::SetNum("Random Result");
+    ExDropdownManager::SetNum(L::S("LB-Shop-Drawn"));
     ExDropdownManager::OpenDialog(rows, [](bool, const QString &) {});
 }
 

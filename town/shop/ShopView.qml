@@ -107,7 +107,7 @@ Item {
         GameLongList {
             id: list
             anchors { fill: parent; topMargin: bar.height + Theme.gap }
-            rowHeight: 84
+            rowHeight: 96
             spacing: 6
         }
         GameLabel {

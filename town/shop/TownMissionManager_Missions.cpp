@@ -74,13 +74,14 @@ void TownMissionManager::OpenExMissionList(const MasterRows &missions, int total
         row->FilterText = mission->GetMissionListFilterBody();
         row->DispName = mission->GetMissionListBody();
         row->DispBody = mission->IsInCond(condition) ? mission->GetMissionTagIcons(sublist) : needsPass;
+        row->DispIconImage1 = mission->NewRewardIconImage();
         row->BodyBeside = true;
         rows.append(row);
     }
     dialog->SetTitle(L::S("LB-Run-Missions"))
         ->SetList(rows)
         ->SetUseFilter(true)
-        ->SetFooterFunc([count = int(rows.size()), total] { return L::F("{0}/{1}", count, total); })
+        ->SetFooterFunc([count = int(rows.size()), total] { return L::S("LB-Missions-Count", count, total); })
         ->SetOnClickRecord(
             [](RowExDD2 *row) { TellText(Masters::GetByID(row->ThisData->OpenKey)->GetMissionHelpDetail()); })
         ->SetSortHistory("Missions")

@@ -40,7 +40,13 @@ Item {
             onClicked: contracts.OnClickBulkSalvage()
         }
 
-        GameTextField { id: filter; objectName: "filter"; width: parent.width; onChanged: search.UpdateFilter() }
+        GameTextField {
+            id: filter
+            objectName: "filter"
+            width: parent.width
+            placeholder: L.s("LB-Shop-Search")
+            onChanged: search.UpdateFilter()
+        }
         GameList {
             id: list
             anchors { fill: parent; topMargin: filter.height + Theme.gap }

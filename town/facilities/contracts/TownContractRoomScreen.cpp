@@ -44,7 +44,7 @@ ExDD2 *TownContractRoomScreen::GetExDD2List(bool forSalvage)
                                const UserData::Contract &contract) { return !forSalvage || !contract->IsStar; };
     return Start(forSalvage ? Starred::Last : Starred::First, hasButton)
         ->SetOnClickRecord([this](RowExDD2 *row) { Rename(row); })
-        ->SetFooterFunc([hint] { return Count() + '\n' + hint; })
+        ->SetFooterFunc([hint] { return L::S("LB-List-Held", Count()) + '\n' + hint; })
         ->SetSortHistory(forSalvage ? "Contracts" : "PossFoods");
 }
 

@@ -36,7 +36,7 @@ void Open(
         if (chosen && found != corpses.end()) return answer(*found);
         look.Closes ? answer(nullptr) : ExDropdownManager::CloseDialog();
     };
-    const QString hint = rows.isEmpty() ? L::CLZ(whenEmpty, "EDC", 18) : L::CLZ(L::S("LB-Jail-Legend"), "A98", 16);
+    const QString hint = rows.isEmpty() ? L::CLZ(whenEmpty, "EDC", 18) : L::CLZ(L::S("LB-Jail-Legend"), "A98", 14);
     ExDropdownManager::SetNum(title + '\n' + hint);
     ExDropdownManager::OpenDialog(rows, onSelect, look.Closes);
 }

@@ -20,7 +20,7 @@ void TownJailDetailScreen::Ask(
     const QString &question, const QString &yes, const Action &OnYes, const Action &OnAnswered)
 {
     ConfirmManager::OpenDialog(
-        question, yes, L::S("WORD_CANCEL"), [=, dialog = QPointer(this), corpse = CurrentData](bool agreed) {
+        question.trimmed(), yes, L::S("WORD_CANCEL"), [=, dialog = QPointer(this), corpse = CurrentData](bool agreed) {
             if (OnAnswered) OnAnswered();
             if (agreed && dialog && dialog->CurrentData == corpse) OnYes();
         });

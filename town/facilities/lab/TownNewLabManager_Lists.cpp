@@ -75,8 +75,9 @@ void UntickStarred(RowExDD2 *row)
 QString Footer()
 {
     const qsizetype stored = UserData::ThisData()->PossLabParts.size();
-    const QString counts =
-        L::F("{1}/{2}\n{0} FoD", UserData::FoD().CurrentForPlusMinus(), stored, UserData::LAB_NUM_MAX());
+    const QString counts = L::S("LB-List-Held", L::F("{1}/{2}\n{0} FoD", UserData::FoD().CurrentForPlusMinus(), stored,
+                                                    UserData::LAB_NUM_MAX()))
+                         + " (" + L::S("WORD_FOD").trimmed() + ')';
     return stored > 0 ? counts : L::S("LB-Lab-NoParts") + '\n' + counts;
 }
 
@@ -207,7 +208,7 @@ void TownNewLabManager::OpenSortLogicDialog()
         OnClickOpenPossParts();
     };
     ExDropdownManager::OpenDialog(rows, chosen, false);
-    ExDropdownManager::SetNum("");
+    ExDropdownManager::SetNum(L::S("WORD_SORT"));
 }
 
 void TownNewLabManager::DoSort()

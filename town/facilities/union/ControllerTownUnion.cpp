@@ -51,11 +51,13 @@ void ControllerTownUnion::OnClickUnion()
     rows.append(about);
     ExDropdownManager::OpenDialog(
         rows, [this](bool ok, const QString &key) { OnSelectAction(ok, key); }, false);
+    ExDropdownManager::SetNum(L::S("LB-Town-Union"));
 }
 
 void ControllerTownUnion::OnSelectAction(bool ok, const QString &key)
 {
-    if (!ok || key.isEmpty()) return;
+    if (!ok) return ExDropdownManager::CloseDialog();
+    if (key.isEmpty()) return;
     if (key == AboutKey) return TellText(L::S("DC-AboutUnion") + '\n' + L::CL(L::S("DC-AboutUnion2"), "F0F"));
     const m_union *chosen = BMS::Get<m_union>(key);
     if (!chosen) return;

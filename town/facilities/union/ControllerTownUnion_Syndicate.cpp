@@ -165,7 +165,8 @@ void ControllerTownUnion::_OnClickWhisper(const ChatPosts &posts)
     LoadingManager::CloseLoading();
     ChatDialogs::List(
         posts, [this](RowExDD2 *row) { OnClickOneWhisper(row); }, [this] { OnClickPostWhisper(); })
-        ->SetFooterFunc([] { return L::S("WD-Title-Whisper"); })
+        ->SetTitle(L::S("LB-Syndicate-Title"))
+        ->SetFooterFunc([] { return L::S("WD-Title-Whisper") + '\n' + L::S("LB-Whisper-Hint"); })
         ->Open();
 }
 

@@ -86,8 +86,8 @@ void VCTownHunt::OnClickMemberRow(RowExDD2 *row)
 void VCTownHunt::OnClickHelp()
 {
     const QString address = L::S("URL-About-Hunt");
-    ConfirmManager::OpenDialog(Links::Question(L::S("NM-TTL-About-Hunt"), address), L::S("WORD_OK"),
-        L::S("WORD_CANCEL"), [address](bool ok) {
+    ConfirmManager::OpenDialog(
+        Links::Question(L::S("NM-TTL-About-Hunt"), address), L::S("WORD_OK"), L::S("WORD_CANCEL"), [address](bool ok) {
             if (ok) WebHelper::OpenURL(address);
         });
 }
