@@ -53,7 +53,8 @@ TEST_F(StartTest, LetsPlayersOfOtherLanguagesChoose)
     ArriveAtTitle();
     EXPECT_EQ(Question(), "") << "the invitation waits for the choice";
     ASSERT_TRUE(Shows("dropdown"));
-    Tap("cancel");
+    EXPECT_FALSE(Shows("cancel"));
+    Back();
     ASSERT_TRUE(Shows("dropdown")) << "without a choice there is no way out";
     const ControllerTitle *before = &Title();
     TapRow(0);

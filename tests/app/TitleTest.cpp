@@ -208,7 +208,7 @@ TEST_F(TitleTest, TheMenuOpensWhatItSays)
     StageTest::Tap("document/close");
     EXPECT_FALSE(Shows("dropdown"));
     choose(Support);
-    EXPECT_TRUE(Question().contains(L::S("URL_CONTACT")));
+    EXPECT_TRUE(Question().endsWith(L::S("WORD_SUPPORT")));
     Answer(false);
     choose(Cache);
     EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), L::S("TEXT_ALERT_AFTER_CLEAR_CACHE"));

@@ -151,7 +151,7 @@ TEST_F(OperatorInRun, SwitchesShowTheirStateAndCancelCloses)
     Give("2031-05-05 12:00:00");
     EXPECT_EQ(ServerTimeManager::Now().ToText("yyyy-MM"), "2031-05");
     Pick("WebHelp");
-    EXPECT_TRUE(Machine::I().OpenedLinks.value(0).endsWith("/view/cv1-help/"));
+    Tap("document/close");
     Tap("dropdown/cancel");
     EXPECT_FALSE(Shows("dropdown"));
 }

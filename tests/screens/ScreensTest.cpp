@@ -12,6 +12,7 @@
 #include "StoredContractData.h"
 #include "StoredJailData.h"
 #include "StoredLabPartsData.h"
+#include "Syndicate2Service.h"
 #include "ToastManager.h"
 #include "TownMissionManager.h"
 #include "VideoAdsManager.h"
@@ -159,6 +160,12 @@ const Screen records[] = {
 
 class Screens : public PictureTour {
 protected:
+    void TearDown() override
+    {
+        Syndicate2Service::I() = {};
+        PictureTour::TearDown();
+    }
+
     // Something of everything, and a contract as long as they get.
     static void FillTheSave()
     {

@@ -1,5 +1,6 @@
 #include "ExDD2.h"
 #include "ExDropdownManager.h"
+#include "LabelTones.h"
 #include "MasterQuery.h"
 #include "RemoteConfigManager.h"
 #include "ShopPurchaseConfirmScreen.h"
@@ -74,7 +75,7 @@ TEST_F(ShopTest, ThreeRandomPartsArePaidShownAndRemembered)
     Photograph("shop-drawn");
     Back();
     EXPECT_EQ(Read("currency0/amount"), "60");
-    EXPECT_EQ(qobject_cast<Label *>(Find("SI000211/price"))->color(), Qt::red);
+    EXPECT_EQ(qobject_cast<Label *>(Find("SI000211/price"))->color(), LabelTones::Of(Qt::red));
 
     Choose("SI000218");
     Buy();
