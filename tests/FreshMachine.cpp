@@ -32,6 +32,7 @@
 #include "ServerTimeManager.h"
 #include "StateMachine.h"
 #include "StringHelper.h"
+#include "Syndicate2Service.h"
 #include "TermStore.h"
 #include "ToastManager.h"
 #include "TownJailDetailScreen.h"
@@ -85,6 +86,7 @@ void FreshMachine::ForgetTheGame()
     ServerTimeManager::Reset();
     RemoteConfigManager::SetS(std::make_shared<BWRemoteConfigService>());
     BanCheckService::I() = {};
+    Syndicate2Service::I() = {};
     DUVManager::S()->IsLogin = false;
     PlatformLoginManager::ConnectTried = false;
     WebHelper::CurrentReport.reset();

@@ -21,11 +21,6 @@ protected:
         UserData::SetStrKey("SeasonNews-SE000001");  // its page was read
         other.UseServer(service->Local()->Address());
     }
-    void TearDown() override
-    {
-        Syndicate2Service::I() = {};
-        ArrivedTown::TearDown();
-    }
 
     void InviteTownsfolk()
     {

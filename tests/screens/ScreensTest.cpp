@@ -12,7 +12,6 @@
 #include "StoredContractData.h"
 #include "StoredJailData.h"
 #include "StoredLabPartsData.h"
-#include "Syndicate2Service.h"
 #include "ToastManager.h"
 #include "TownMissionManager.h"
 #include "VideoAdsManager.h"
@@ -160,12 +159,6 @@ const Screen records[] = {
 
 class Screens : public PictureTour {
 protected:
-    void TearDown() override
-    {
-        Syndicate2Service::I() = {};
-        PictureTour::TearDown();
-    }
-
     // Something of everything, and a contract as long as they get.
     static void FillTheSave()
     {
@@ -294,11 +287,7 @@ TEST_P(Screens, OfOtherPlayers)
 {
     UserData::SetFreeValue("ChallengedCount", 25);
     TourTheTown(company);
-    Walk("whisper");
-    QString code;
-    for (const auto &post : ExDD2::Instance()->DataList)
-        if (post->FilterText.contains("code: ")) code = post->FilterText.section("code: ", 1);
-    Walk("list/close union unionPanel/join =" + code + " yes unionPanel/close");
+    Walk("union unionPanel/join =Lanterns yes unionPanel/close");  // the townsfolk's own
     Tour(syndicate);
 }
 
