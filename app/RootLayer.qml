@@ -6,6 +6,7 @@ import Game
 Item {
     anchors.fill: parent
 
+    AppSettingLifetimeScope { }
     AssetBundleManager { }
     TextureManager { }
     AudioManager { }

@@ -4,7 +4,7 @@
 #include "DUVManager.h"
 #include "DeployManager.h"
 #include "FadeManager.h"
-#include "GlobalNotificationService.h"
+#include "GlobalNotificationInstaller.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "Label.h"
@@ -32,7 +32,8 @@ void ControllerMain::CloseGlobalMenu() { SceneObject::SetActive(GOMenu, false); 
 
 void ControllerMain::OnPaused(bool paused)
 {
-    paused ? GlobalNotificationService::I().SendCommonNotifications() : NotificationManager::ResetNotification();
+    paused ? GlobalNotificationInstaller::GlobalNotification().SendCommonNotifications()
+           : NotificationManager::ResetNotification();
 }
 
 // ---- small entries

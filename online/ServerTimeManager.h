@@ -56,6 +56,7 @@ public:
     static inline QString NetworkTimeServer = "pool.ntp.org";
     static inline quint16 NetworkTimePort = 123;
     static void GetNetworkTime(std::function<void(const DateTime &)> OnEnd, Action OnError = {});
+    static quint32 SwapEndianness(quint32 value);
 
     static QString UrlForServerTime() { return "https://localhost/main/gmt"; }
 };

@@ -39,6 +39,8 @@ void ServerTimeManager::Init2(Action OnEnd)
     DUVManager::S()->GetGMT(set, fail);
 }
 
+quint32 ServerTimeManager::SwapEndianness(quint32 value) { return qbswap(value); }
+
 void ServerTimeManager::GetNetworkTime(std::function<void(const DateTime &)> OnEnd, Action OnError)
 {
     constexpr int RequestSize = 48, SecondsAt = 40, FractionAt = 44;
@@ -55,8 +57,8 @@ void ServerTimeManager::GetNetworkTime(std::function<void(const DateTime &)> OnE
     QObject::connect(socket, &QUdpSocket::readyRead, socket, [=] {
         const QByteArray reply = socket->read(RequestSize);
         if (reply.size() < RequestSize) return finish(OnError);
-        const double seconds = qFromBigEndian<quint32>(reply.constData() + SecondsAt);
-        const double fraction = qFromBigEndian<quint32>(reply.constData() + FractionAt) / 4294967296.0;
+        const auto word = [&](int at) { return SwapEndianness(qFromLittleEndian<quint32>(reply.constData() + at)); };
+        const double seconds = word(SecondsAt), fraction = word(FractionAt) / 4294967296.0;
         finish([&] {
             if (OnEnd) OnEnd(DateTime(1900, 1, 1, 0, 0, 0, DateTime::Kind::Utc).AddSeconds(seconds + fraction));
         });

@@ -4,9 +4,9 @@
 
 bool UserData::CheckDayChanged()
 {
-    const DateTime today = ServerTimeManager::GetSystemDay2();
+    const DateTime today = ServerTimeManager::ThisDayPastChangeTime2();
     if (CheckRetakeTime("ResetDaily")) {
-        SetRetakeTimeConst("ResetDaily", today.AddDays(1).ToUnix());
+        SetRetakeTimeConst("ResetDaily", ServerTimeManager::ThisDayIncomingChangeTime2(today).ToUnix());
         ClearBargainList(true);
         ResetDailyMissions();
         Live().DevLabPartsStock.clear();

@@ -4,7 +4,7 @@
 #include "DeployManager.h"
 #include "ExMasterData.h"
 #include "FadeManager.h"
-#include "GlobalNotificationService.h"
+#include "GlobalNotificationInstaller.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
 #include "Links.h"
@@ -38,7 +38,7 @@ bool ControllerTown::Visit(const char *handler)
 
 void ControllerTown::OnPaused(bool paused)
 {
-    if (paused) GlobalNotificationService::I().SendCommonNotifications();
+    if (paused) GlobalNotificationInstaller::GlobalNotification().SendCommonNotifications();
     else NotificationManager::ResetNotification();
 }
 

@@ -41,6 +41,12 @@ public:
     static QString CurrentGameVersion() { return VersionData.Version; }
     static QString CurrentGameDetailVersion() { return VersionData.DtlVersion; }
     static int CurrentGameVersionNumber() { return VersionData.VersionNum; }
+    static QString Version() { return CurrentGameVersion(); }  // shorter names for these three
+    static QString GameVersion() { return CurrentGameVersion(); }
+    static QString DtlVersion() { return CurrentGameDetailVersion(); }
+    static QString GameDetailVersion() { return CurrentGameDetailVersion(); }
+    static int VersionNum() { return CurrentGameVersionNumber(); }
+    static int GameVersionNumber() { return CurrentGameVersionNumber(); }
     static bool CheckVersionForRelease(const QString &text) { return VersionData.CheckVersion(text); }
     static bool IsReleasingVersionValid(const QString &text) { return text.contains(VersionData.Version); }
     static QString PlatformName() { return "Android"; }  // records and products go by it, on every machine
@@ -54,6 +60,7 @@ public:
     static bool ForTest() { return DebugMode; }
     static bool IsAutoClearCache() { return AutoClearCache; }
     static bool IsForceCrash() { return ForceCrash; }
+    static void SetDebugVisual() {}
 
     // ---- online state
     static bool ForceOfflile;         // this build never goes online
@@ -77,6 +84,16 @@ public:
     static DateTime YearStartDay();
     // A text with a zone is turned into the device's own time; raises FormatError for what is no date.
     static DateTime StandardParse(const QString &text);
+    struct DataPlayable {  // when the game may be played; both ends belong to the span
+        QString from, to;
+        int enable = 0, maintenance = 0;
+
+        bool IsEnable() const { return enable > 0; }
+        bool UnderMaintenance() const { return maintenance > 0; }
+        DateTime FromDate() const { return StandardParse(from); }
+        DateTime ToDate() const { return StandardParse(to); }
+        bool IsInSpan() const;
+    };
     static bool CanOpenRanking();
     static QString RankingOpenTime();
     static bool CanPlayVersus();

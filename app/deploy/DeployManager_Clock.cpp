@@ -25,6 +25,8 @@ DateTime DeployManager::StandardParse(const QString &text)
 
 // ---- windows; both ends belong to them
 
+bool DeployManager::DataPlayable::IsInSpan() const { return DateHelper::InSpan(ServerTime(), FromDate(), ToDate()); }
+
 static QString OpenTime(const QString &start, const QString &end)
 {
     const DateTime now = DeployManager::ServerTime();

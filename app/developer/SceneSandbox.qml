@@ -6,6 +6,7 @@ import Game
 Item {
     component Piece: Rectangle { objectName: "piece"; width: 60; height: 60; opacity: 0.7 }
 
+    URLTester { }
     Item {
         anchors.centerIn: parent
         TestSandbox {

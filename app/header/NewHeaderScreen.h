@@ -14,6 +14,7 @@ class NewHeaderScreen : public Behaviour, public Singleton<NewHeaderScreen> {
 public:
     using Behaviour::Behaviour;
 
+    static constexpr auto PLAYER_PREFS_KEY_AGREE_USAGE = "Agree.Whisperer";  // reserved for the whispers' terms
     static inline bool NoticeVer = false;  // pending until the player has answered: a new version,
     static inline bool NoticeHot = false;  // a repair,
     static inline bool NoticeWeb = false;  // something on the web page

@@ -183,6 +183,16 @@ Item {
                 HeaderCurrency { id: fourth }
                 HeaderCurrency { id: fifth }
                 HeaderCurrency { id: sixth }
+                PlatformLoginEnabler { goTargets: [connected]; val: true }
+                GameButton {
+                    id: connected
+                    objectName: "connected"
+                    anchors.right: parent.right
+                    small: true
+                    icon: "ui_player"
+                    text: L.s("LB-Header-Connected")
+                    onClicked: screen.OnClickConnect()
+                }
             }
         }
     }

@@ -95,27 +95,24 @@ void NewsHeadlineManager::Fill(NewsList &stock, const QString &xml)
     }
 }
 
-bool NewsHeadlineManager::Read(NewsList &stock, const QString &xml)
-{
-    try {
-        Fill(stock, xml);
-        return true;
-    } catch (const std::exception &failure) {
-        DebugHelper::W(QString("News: ") + failure.what());
-        return false;
-    }
-}
-
 void NewsHeadlineManager::LoadNewsByXml(const QString &xml, const BoolAction &OnEnd)
 {
-    AsyncManager::RunBoolReturn(OnEnd, Read(*StockedNews, xml));
+    try {
+        Fill(*StockedNews, xml);
+        AsyncManager::RunBoolReturn(OnEnd, true);
+    } catch (const std::exception &failure) {
+        DebugHelper::W(QString("News: ") + failure.what());
+        AsyncManager::RunBoolReturn(OnEnd, false);
+    }
 }
 
 void NewsHeadlineManager::LoadNews(const QString &category, const BoolAction &OnEnd)
 {
     DUVManager::S()->GetURLContent(
         category,
-        [stock = StockedNews, OnEnd](const QString &xml) { AsyncManager::RunBoolReturn(OnEnd, Read(*stock, xml)); },
+        [manager = QPointer(this), OnEnd](const QString &xml) {
+            manager ? manager->LoadNewsByXml(xml, OnEnd) : AsyncManager::RunBoolReturn(OnEnd, false);
+        },
         [OnEnd] { AsyncManager::RunBoolReturn(OnEnd, false); });
 }
 

@@ -26,5 +26,4 @@ public:
 
 private:
     static void Fill(NewsList &stock, const QString &xml);
-    static bool Read(NewsList &stock, const QString &xml);
 };

@@ -17,11 +17,12 @@ class NewsPrefabRowManager : public GRID_ROW(RowDataBase) {
 
 public:
     using GridRowBase::GridRowBase;
-    QString URLLang, URLTitleLang;   // text keys of the link's address and title
-    bool CheckOpenURL = true;        // ask before
-    QString AchievedMissionKeyCode;  // the mission that following the link serves
-    QString TweetLang, TweetBody;    // a text key, else the text itself
-    QString DialogLang;              // text key of a message, or of the name of a page
+    QString URLLang, URLTitleLang;                     // text keys of the link's address and title
+    bool CheckOpenURL = true;                          // ask before
+    QString AchievedMissionKeyCode;                    // the mission that following the link serves
+    QString TweetLang, TweetBody;                      // a text key, else the text itself
+    QString DialogLang;                                // text key of a message, or of the name of a page
+    QString URLJp, URLEn, DialogBodyJp, DialogBodyEn;  // carried, not read
 
     Q_INVOKABLE void OpenURL();
     Q_INVOKABLE void DoOpenURL(const QString &target);

@@ -62,7 +62,7 @@ void ConditionEnableer::OnEnable()
 void ConditionEnableer::SetVisual()
 {
     if (!Target) Target = Object();
-    SceneObject::SetActive(Target, Holds(ThisType) == ForEnable);
+    SetGOActive(Holds(ThisType));
 }
 
 void ConditionEnableer::SetVisualAll()

@@ -33,6 +33,7 @@ public:
     static inline QList<QPointer<ConditionEnableer>> Targets;  // those enabled now
     void SetVisual();
     static void SetVisualAll();
+    void SetGOActive(bool holds) { SceneObject::SetActive(Target, holds == ForEnable); }
 
 protected:
     void OnEnable() override;

@@ -11,6 +11,7 @@ Item {
         verticalAlignment: Text.AlignVCenter
     }
 
+    ForAdminAccountHandler { }
     ForAdminAccountManager {
         id: admin
         goDialog: page
@@ -39,15 +40,28 @@ Item {
             Caption { text: "Score" }
             GameTextField { id: score; objectName: "score"; width: controls.half; onChanged: admin.OnChangeScore() }
             Caption { text: "Statistics count as" }
-            GameTextField { id: count; width: controls.half; onChanged: admin.OnChangeAchiveVal() }
+            GameTextField {
+                id: count
+                objectName: "count"
+                width: controls.half
+                onChanged: admin.OnChangeAchiveVal()
+            }
             GameToggle {
                 id: player
+                objectName: "invinciblePlayer"
                 width: parent.width
                 text: "Invincible player"
                 onChanged: admin.OnChangeTglInvs()
             }
-            GameToggle { id: enemy; width: parent.width; text: "Invincible enemy"; onChanged: admin.OnChangeTglInvs() }
+            GameToggle {
+                id: enemy
+                objectName: "invincibleEnemy"
+                width: parent.width
+                text: "Invincible enemy"
+                onChanged: admin.OnChangeTglInvs()
+            }
             GameButton {
+                objectName: "slayPlayer"
                 width: controls.half
                 kind: GameButton.Danger
                 text: "Slay player"
@@ -61,9 +75,24 @@ Item {
             }
             Caption { width: parent.width; text: "The second room ahead holds" }
             GameButton { objectName: "boss"; width: controls.half; text: "A boss"; onClicked: admin.OnClickGoBoss() }
-            GameButton { width: controls.half; text: "A wanderer"; onClicked: admin.OnClickGoRoamer() }
-            GameButton { width: controls.half; text: "The season's boss"; onClicked: admin.OnClickGoSeason() }
-            GameButton { width: controls.half; text: "An altered battle"; onClicked: admin.OnClickGoAlter() }
+            GameButton {
+                objectName: "roamer"
+                width: controls.half
+                text: "A wanderer"
+                onClicked: admin.OnClickGoRoamer()
+            }
+            GameButton {
+                objectName: "season"
+                width: controls.half
+                text: "The season's boss"
+                onClicked: admin.OnClickGoSeason()
+            }
+            GameButton {
+                objectName: "alter"
+                width: controls.half
+                text: "An altered battle"
+                onClicked: admin.OnClickGoAlter()
+            }
         }
     }
 }

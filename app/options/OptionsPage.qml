@@ -14,6 +14,8 @@ Item {
         seSlider: effects
         sliderBrightness: brightness
         newsSpeedSlider: newsSpeed
+        goNotice: notifications
+        goVive: vibration
         tglFullscreen: fullscreen
         tglAutoRestore: localSaveOnly
         tglNotice: notifications
@@ -34,6 +36,7 @@ Item {
         ipfUserID: userID
         ipfUserPS: password
         ddAvatar: avatar
+        imgAvatar: avatarPicture
         ddLang: language
         ddQuality: quality
         gmoAfterLoginOnly: [tabs]

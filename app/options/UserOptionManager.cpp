@@ -46,7 +46,6 @@ const struct {
     {&UserOptionManager::TglEKilledSoundOff, UserData::KEY_SAVE_FLG_E_KILLED_SE_OFF, true},
     {&UserOptionManager::TglBattleSpeed, UserData::KEY_SAVE_FLG_BATTLE_SPEED_UP_OFF, true},
     {&UserOptionManager::TglAlwaysAcceralate, UserData::KEY_SAVE_FLG_BATTLE_SPEED_ALWAYS, false},
-    {&UserOptionManager::TglBattleShake, UserData::KEY_NO_BATTLE_SHAKE, false},
 };
 // clang-format on
 
@@ -111,6 +110,7 @@ void UserOptionManager::LoadProfileOptions()
 {
     for (const auto &[widget, key, inverted] : inProfile) Show(this->*widget, UserData::HasStrKey(key) != inverted);
     for (const auto &[widget, key] : onDevice) Show(this->*widget, !PPFlgHelper::Get(key));
+    Show(TglBattleShake, !UserData::UseBattleShake());
     Show(NewsSpeedSlider, Preferences::Number(UserData::KEY_PP_CONFIG_NEWS_FADE, 0.1));
 
     const QString name = UserData::PossKey(UserData::KEY_USER_BY_NAME);
@@ -155,6 +155,7 @@ void UserOptionManager::StoreProfileOptions()
 {
     for (const auto &[widget, key, inverted] : inProfile)
         if (this->*widget) UserData::SetStrKey(key, (this->*widget)->IsOn() != inverted);
+    if (TglBattleShake) UserData::SetNoBattleShake(TglBattleShake->IsOn());
     for (const auto &[widget, key] : onDevice)
         if (this->*widget) PPFlgHelper::Set(key, !(this->*widget)->IsOn());
     if (NewsSpeedSlider) Preferences::Set(UserData::KEY_PP_CONFIG_NEWS_FADE, NewsSpeedSlider->Value());

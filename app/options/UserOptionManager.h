@@ -1,5 +1,6 @@
 #pragma once
 #include "AttachVisualDropdown.h"
+#include "AttachVisualRawImage.h"
 #include "Dropdown.h"
 #include "ExDropdownTarget.h"
 #include "LblClock.h"
@@ -25,6 +26,8 @@ public:
     WIRED(Slider, seSlider, SESlider);
     WIRED(Slider, newsSpeedSlider, NewsSpeedSlider);    // seconds for a letter
     WIRED(Slider, sliderBrightness, SliderBrightness);  // negative darkens
+    WIRED(QQuickItem, goNotice, GONotice);
+    WIRED(QQuickItem, goVive, GOVive);
     WIRED(Toggle, tglFullscreen, TglFullscreen);
     WIRED(Toggle, tglAutoRestore, TglAutoRestore);
     WIRED(Toggle, tglNotice, TglNotice);
@@ -45,6 +48,7 @@ public:
     WIRED(TextField, ipfUserID, IPFUserID);
     WIRED(TextField, ipfUserPS, IPFUserPS);
     WIRED(ExDropdownTarget, ddAvatar, DDAvatar);
+    WIRED(AttachVisualRawImage, imgAvatar, ImgAvatar);
     WIRED(Dropdown, ddLang, DDLang);  // in the order of DeployManager::SupportedLangs
     WIRED(AttachVisualDropdown, ddQuality, DDQuality);
     WIRED_LIST(QQuickItem, gmoAfterLoginOnly, gmoAfterLoginOnly);  // shown in town and dungeon

@@ -136,9 +136,14 @@ void ControllerInit::LoadClock()
     }));
 }
 
+static bool IsInvitationDue()
+{
+    return !DeployManager::IsJp() && !PPFlgHelper::Get(ControllerInit::PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
+}
+
 void ControllerInit::InviteTranslatorsOnce()
 {
-    if (DeployManager::IsJp() || PPFlgHelper::Get(PLAYER_PREFS_LANG_TRANS_VOLUNTEER)) return;
+    if (!IsInvitationDue()) return;
     PPFlgHelper::Set(PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
     ConfirmManager::OpenDialog(
         L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [](bool opens) {
@@ -162,7 +167,7 @@ void ControllerInit::CheckEmerge()
             notice.URLJp = settings.GetString("Emerge.URL", "");
             notice.URLEn = settings.GetString("Emerge.URL.En", "");
             notice.OpenDialog();
-        } else if (!UseLangSelector) {  // else the title invites, once the language is chosen
+        } else if (!UseLangSelector && IsInvitationDue()) {  // with a language to choose, the title invites
             SetCrash("Translation volunteer");
             InviteTranslatorsOnce();
         }

@@ -36,6 +36,7 @@ public:
     // The window on the prologue, and the prologue in it
     WIRED(QQuickItem, mskPrologue, MskPrologue);
     WIRED(QQuickItem, lblPrologue, LblPrologue);
+    WIRED(QQuickItem, gmoSpecialThanks, GMOSpecialThanks);
 
     bool FinishLoadServerData = false, FinishLoadServerTime = false, FinishLoadAssetBundles = false,
          FinishLoadMaster = false, FinishLoadLang = false, FinishLoadUser = false, FinishLoadAds = false,
@@ -52,6 +53,7 @@ public:
 
     Q_INVOKABLE void OnClickGameStart();
     Q_INVOKABLE void DoEnableTitleDebug();
+    static void HandleAdClosed() {}  // the title shows no ads
 
     // ---- the steps
     Q_INVOKABLE void Rest();  // until the start button is pressed

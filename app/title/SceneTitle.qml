@@ -7,6 +7,7 @@ Item {
     DUVManager { onSetCreditAction: checkLogin() }
     LangManager { }
     NewsHeadlineManager { }
+    NewsDataManager { }
     NewsPrefabRowManager { id: support; urlLang: "URL_CONTACT"; urlTitleLang: "WORD_SUPPORT" }
     ControllerTitle {
         id: controller
@@ -19,6 +20,7 @@ Item {
         goHiddenReporter: log
         mskPrologue: prologue.window
         lblPrologue: prologue.body
+        gmoSpecialThanks: credits
     }
     StateMachine { id: steps; graph: "title"; steps: controller }
     PanelRotater { id: panels }

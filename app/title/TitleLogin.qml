@@ -27,7 +27,18 @@ Item {
                 y: 22
                 width: parent.width - 2 * x
                 spacing: 12
-                GameHeading { width: parent.width; horizontalAlignment: Text.AlignHCenter; text: L.s("LB-Login-Do") }
+                GameHeading {
+                    width: parent.width
+                    horizontalAlignment: Text.AlignHCenter
+                    text: L.s("LB-Login-Do")
+                    GameButton {
+                        objectName: "aboutLogin"
+                        anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+                        small: true
+                        icon: "ui_help"
+                        onClicked: login.OnClickAbout()
+                    }
+                }
                 GameLabel { text: L.s("LB-Login-UserID"); color: Theme.ash; font.pixelSize: Theme.textSmall }
                 GameTextField { id: user; objectName: "user"; width: parent.width }
                 GameLabel { text: L.s("LB-Login-Password"); color: Theme.ash; font.pixelSize: Theme.textSmall }

@@ -144,7 +144,7 @@ QList<ServerRequest> Townsman::Entries() const
 ServerRequest Townsman::Post(const QString &channel, const QString &words) const
 {
     const RelayChatStoredData post(ID, Name, Masters::GetByID(JobID)->DispImage(), words);
-    return Entry(ChatChannel::Named(channel).Category, post.ToJson(), 1);
+    return Entry(ChatChannel::CategoryOf(channel), post.ToJson(), 1);
 }
 
 QList<ServerRequest> Townsman::Whispers() const

@@ -40,8 +40,8 @@ void TextureManager::SetSpriteImage(
     const TextureManager *manager = Instance();
     if (!manager || !manager->IconSprite) return AsyncManager::RunBoolReturn(OnEnd, false);
     const QImage icon = manager->IconSprite(name);
-    if (icon.isNull()) DebugHelper::W("Can not find icon @" + name);
-    else Show(Target, name, icon, FinishColor);
+    if (!icon.isNull()) Show(Target, name, icon, FinishColor);
+    else if (!name.isEmpty()) DebugHelper::W("Can not find icon @" + name);
     AsyncManager::RunBoolReturn(OnEnd, !icon.isNull());
 }
 

@@ -14,14 +14,14 @@ std::function<void(const QString &)> WarnAndTell(const std::function<void()> &On
     };
 }
 
-QString ChatChannel::OwnPostID() const { return UserData::UserID() + '.' + Category; }
+QString ChatChannel::OwnPostIn(const QString &category) { return UserData::UserID() + '.' + category; }
 
 void ChatChannel::Post(const QString &text, const Action &OnEnd, const Action &OnError) const
 {
     const RelayChatStoredData post(UserData::UserID(), UserData::UserByName().left(Stranger::LongestName),
         UserData::AvatarImagePath(), text.left(Stranger::LongestWords));
     DUVManager::S()->SetScore(
-        OwnPostID(), post.poster, UserData::UserPS(), Category, post.ToJson(),
+        OwnPostID, post.poster, UserData::UserPS(), Category, post.ToJson(),
         ServerTimeManager::GetTick(ServerTimeManager::Now()), DUVService::SecondMonth(1),
         [OnEnd](const QString &) { AsyncManager::RunReturn(OnEnd); }, WarnAndTell(OnError));
 }

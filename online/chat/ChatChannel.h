@@ -8,10 +8,10 @@ struct ChatChannel {
     using Action = std::function<void()>;
     using PostsAction = std::function<void(const ChatPosts &)>;
 
-    QString Category;
+    QString Category, OwnPostID;
 
-    static ChatChannel Named(const QString &name) { return {"Chat." + name}; }
-    QString OwnPostID() const;
+    static QString CategoryOf(const QString &name) { return "Chat." + name; }
+    static QString OwnPostIn(const QString &category);
     void Post(const QString &text, const Action &OnEnd, const Action &OnError) const;
     void Read(const PostsAction &OnEnd, const Action &OnError) const;  // without the posts that can't be read
 };

@@ -19,7 +19,7 @@
 #include "WhileAlive.h"
 #include <algorithm>
 
-ChatChannel PChat::Channel() { return ChatChannel::Named(DeployManager::Ln()); }
+QString PChat::KeyForChat() { return ChatChannel::CategoryOf(DeployManager::Ln()); }
 
 bool PChat::IsNeededLoad() const { return ServerTimeManager::Now() > NextLoadAt; }
 void PChat::SetNeedLoad() { NextLoadAt = ServerTimeManager::Now().AddSeconds(SEC_ADD_NEXT_LOAD); }

@@ -33,14 +33,14 @@ public:
     bool IsNeededLoad() const;
     void SetNeedLoad();
     void ClearNeedLoad();
-    QString KeyForChat() const { return Channel().Category; }
-    QString PublishNewChatPostKey() const { return Channel().OwnPostID(); }
+    static QString KeyForChat();
+    static QString PublishNewChatPostKey() { return ChatChannel::OwnPostIn(KeyForChat()); }
     const RelayChatStoredData *GetChatByKey(const QString &openKey) const;
     void SetGMOAlert();
     void SetReceivedAlert();
 
 private:
-    static ChatChannel Channel();
+    static ChatChannel Channel() { return {KeyForChat(), PublishNewChatPostKey()}; }
     void Load();
     void OfferReport(const RelayChatStoredData &post);
     void AskForComment(const RelayChatStoredData &post);

@@ -4,12 +4,12 @@ DESCRIBE(DirectGiftStoredData, FIELDS(OpenKey, Category, Content, Memo))
 
 std::shared_ptr<GiftData> DirectGiftStoredData::Convert()
 {
-    if (!converted) {
-        converted = std::make_shared<GiftData>();
-        converted->openkey = OpenKey;
-        converted->category = Category;
-        converted->content = Content;
-        converted->memo = Memo;
+    if (!_convert) {
+        _convert = std::make_shared<GiftData>();
+        _convert->openkey = OpenKey;
+        _convert->category = Category;
+        _convert->content = Content;
+        _convert->memo = Memo;
     }
-    return converted;
+    return _convert;
 }

@@ -11,5 +11,5 @@ struct DirectGiftStoredData {
     std::shared_ptr<GiftData> Convert();  // the same at every call
 
 private:
-    std::shared_ptr<GiftData> converted;
+    std::shared_ptr<GiftData> _convert;
 };

@@ -1,17 +1,15 @@
 #pragma once
-#include "GlobalNotificationRepository.h"
+#include "IGlobalNotificationRepository.h"
 #include <memory>
 
 // Town and dungeon schedule the notifications when the program is paused; NotificationManager::ResetNotification
-// cancels them when it goes on. There is one for the whole run.
+// cancels them when it goes on.
 class GlobalNotificationService {
 public:
-    GlobalNotificationService() : _repo(std::make_unique<GlobalNotificationRepository>()) {}
     explicit GlobalNotificationService(std::unique_ptr<IGlobalNotificationRepository> repository)
         : _repo(std::move(repository))
     {
     }
-    static GlobalNotificationService &I();
 
     bool CanSendNotification() const { return _repo->CanSendNotification(); }
     void SendCommonNotifications() { _repo->SendCommonNotifications(); }
@@ -19,9 +17,3 @@ public:
 private:
     std::unique_ptr<IGlobalNotificationRepository> _repo;
 };
-
-inline GlobalNotificationService &GlobalNotificationService::I()
-{
-    static GlobalNotificationService service;
-    return service;
-}

@@ -23,13 +23,20 @@ void WebHelper::OpenURL(const QString &escapedURL) { Links::Open(escapedURL); }
 QString WebHelper::EscapedURL(const QString &url, const QString &param) { return url + QUrl::toPercentEncoding(param); }
 
 // Desktops have no share sheet: the text lies on the clipboard, ready to be pasted, and a picture in the data folder.
-void WebHelper::ShareIntentCommon(const QString &body) { Machine::I().SetClipboard(body); }
+void WebHelper::OpenShareIntent(const QString &body) { Machine::I().SetClipboard(body); }
+
+bool WebHelper::OpenShareIntentWithScreenshot(const QString &body)
+{
+    if (!Stage::I().Picture().save(Machine::I().Data.filePath("shared.png"))) return false;
+    OpenShareIntent(body);
+    return true;
+}
 
 void WebHelper::ShareIntentScreenshot(const QString &body)
 {
-    if (!Stage::I().Picture().save(Machine::I().Data.filePath("shared.png")))
-        DebugHelper::W("The shared picture can't be written.");
-    ShareIntentCommon(body);
+    if (OpenShareIntentWithScreenshot(body)) return;
+    DebugHelper::W("The shared picture can't be written.");
+    OpenShareIntent(body);
 }
 
 void WebHelper::OpenTwitterTweet(const QString &body)

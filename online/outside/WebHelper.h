@@ -16,8 +16,8 @@ public:
 
     static void OpenURL(const QString &escapedURL);  // web addresses only, in the system's browser
     static QString EscapedURL(const QString &url, const QString &param);
-    static void ShareIntentCommon(const QString &body);
-    static void ShareIntentScreenshot(const QString &body);
+    static void ShareIntentCommon(const QString &body) { OpenShareIntent(body); }
+    static void ShareIntentScreenshot(const QString &body);  // the text alone when the picture fails
     static void OpenTwitterTweet(const QString &body);
     static void OpenWWW(const QString &url, const std::function<void(bool, const QString &)> &OnEnd);
     static OrderedMap<QString> GetURLParams() { return {}; }
@@ -34,4 +34,8 @@ public:
     static void SetReportAttachment(const QString &name, const QByteArray &bytes);
     static void AttachCommonFilesForReport();  // saves without their password, the run, errors
     static void SendReport(const QString &body, const BoolAction &OnEnd);
+
+private:
+    static void OpenShareIntent(const QString &body);
+    static bool OpenShareIntentWithScreenshot(const QString &body);
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "Behaviour.h"
 #include "Singleton.h"
+#include "Widgets.h"
 #include <functional>
 
 // Signs the player in to the device's games service, once a run, and reports to it. While signed out there is nothing
@@ -13,6 +14,9 @@ public:
     using Behaviour::Behaviour;
     using BoolAction = std::function<void(bool)>;
 
+    WIRED_OPTIONAL(Button, btnLogin, BtnLogin);  // for a scene with a sign-in button; ours signs in at the start
+    WIRED_OPTIONAL(Label, lblBtn, LblBtn);
+    bool AndroidActivated = false;
     static inline bool ConnectTried = false;
     static void LoginPlatform(const BoolAction &OnEnd, bool last = false);
     static QString LoginID();  // "" when signed out

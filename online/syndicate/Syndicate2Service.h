@@ -36,9 +36,9 @@ public:
     int GetNumSyndicateMembers() const { return int(CurrentSyndicate.members.size()); }
     bool CanCreateSyndicate() const;
     bool CanJoinSyndicate() const;
-    QString KeyForChat() const { return Chat().Category; }
-    QString PublishNewChatPostKey() const { return Chat().OwnPostID(); }
+    QString KeyForChat() const { return ChatChannel::CategoryOf(GetCurrentSyndicateID()); }
+    QString PublishNewChatPostKey() const { return ChatChannel::OwnPostIn(KeyForChat()); }
 
 private:
-    ChatChannel Chat() const { return ChatChannel::Named(GetCurrentSyndicateID()); }
+    ChatChannel Chat() const { return {KeyForChat(), PublishNewChatPostKey()}; }
 };

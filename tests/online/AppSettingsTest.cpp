@@ -1,5 +1,5 @@
-#include "AppSettingManager.h"
-#include "RemoteConfigManager.h"
+#include "APP.h"
+#include "RC.h"
 #include <gtest/gtest.h>
 
 // Which versions may play, by what operators have set.
@@ -25,32 +25,32 @@ TEST(AppSettings, OpenAndCloseVersions)
     };
     // clang-format on
     for (const auto &[what, remote, version, open, closing, maintained] : cases) {
-        RemoteConfigManager::S()->Set(remote);
-        const AppSettingService *settings = AppSettingManager::Service();
+        RC::S()->Set(remote);
+        const AppSettingService *settings = APP::Service();
         EXPECT_EQ(settings->IsOpened(version, now), open) << what;
         EXPECT_EQ(settings->IsClosing(version, now), closing) << what;
         EXPECT_EQ(settings->IsMaintenance(now, version), maintained) << what;
     }
-    RemoteConfigManager::S()->Set({});
+    RC::S()->Set({});
 }
 
 TEST(AppSettings, PurchasesAreOpenStrictlyBetweenTheirDates)
 {
-    const AppSettingService *settings = AppSettingManager::Service();
+    const AppSettingService *settings = APP::Service();
     EXPECT_FALSE(settings->IsPaymentMaintenance(DateTime(2026, 1, 15)));
-    RemoteConfigManager::S()->Set({{"Payment.From", "2026-01-15T01:00:00Z"}, {"Payment.To", "2026-01-15 03:00:00"}});
+    RC::S()->Set({{"Payment.From", "2026-01-15T01:00:00Z"}, {"Payment.To", "2026-01-15 03:00:00"}});
     EXPECT_TRUE(settings->IsPaymentMaintenance(DateTime(2026, 1, 15, 1)));
     EXPECT_FALSE(settings->IsPaymentMaintenance(DateTime(2026, 1, 15, 2)));
     EXPECT_TRUE(settings->IsPaymentMaintenance(DateTime(2026, 1, 15, 3)));
-    RemoteConfigManager::S()->Set({});
+    RC::S()->Set({});
 }
 
 TEST(AppSettings, TheLastRunsValuesHoldUntilTheNextAnswer)
 {
-    RemoteConfigManager::S()->Set({{"Sec.Wait.Start", "60"}, {"CloseAt", "nonsense"}});
+    RC::S()->Set({{"Sec.Wait.Start", "60"}, {"CloseAt", "nonsense"}});
     const BWRemoteConfigService nextRun;
     EXPECT_FALSE(nextRun.IsReady());
     EXPECT_EQ(nextRun.GetInt("Sec.Wait.Start", 36000), 60);
     EXPECT_EQ(nextRun.GetDate("CloseAt", DateTime::Max()), DateTime::Max());
-    RemoteConfigManager::S()->Set({});
+    RC::S()->Set({});
 }

@@ -1,5 +1,5 @@
 #include "BanCheckService.h"
-#include "DUVManager.h"
+#include "DUV.h"
 #include "DeployManager.h"
 #include "Frame.h"
 #include "Http.h"
@@ -12,7 +12,7 @@ protected:
     {
         StageTest::SetUp();
         ServerTimeManager::SetServerStartTime(DateTime(2026, 1, 15, 3, 0, 0, DateTime::Kind::Utc));
-        DUVManager::S()->SetForceLogin();
+        DUV::S()->SetForceLogin();
         Http::Transport = [this](const HttpRequest &, const Http::OnReply &answer) {
             ++asked;
             answer(reply);

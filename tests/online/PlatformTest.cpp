@@ -1,5 +1,6 @@
 #include "DeployManager.h"
 #include "GamesPlatform.h"
+#include "PLT.h"
 #include "PlatformLoginEnabler.h"
 #include "PlatformLoginManager.h"
 #include "SceneObject.h"
@@ -23,7 +24,7 @@ protected:
 TEST_F(PlatformTest, ThePlayerIsSignedInFromTheStart)
 {
     EXPECT_TRUE(PlatformLoginManager::IsEnablePlatformLogin());
-    EXPECT_EQ(PlatformLoginManager::LoginID(), PlatformLoginManager::LoginID());
+    EXPECT_EQ(PLT::S()->LoginID(), PlatformLoginManager::LoginID());
     EXPECT_FALSE(PlatformLoginManager::LoginID().contains('_'));
     PlatformLoginManager::LoginPlatform(Note());
     EXPECT_TRUE(heard.isEmpty());

@@ -1,4 +1,4 @@
-#include "DUVManager.h"
+#include "DUV.h"
 #include "Http.h"
 #include "SaveFiles.h"
 #include "Syndicate2Service.h"
@@ -9,7 +9,7 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
-        DUVManager::S()->SetForceLogin();
+        DUV::S()->SetForceLogin();
         Http::Transport = [this](const HttpRequest &, const Http::OnReply &reply) {
             answer = reply;
             return true;

@@ -1,4 +1,5 @@
 #include "DUVManager.h"
+#include "ExMasterData.h"
 #include "GameProcess.h"
 #include "LocalServer.h"
 #include "StringHelper.h"
@@ -23,8 +24,7 @@ protected:
     }
     int Start(const QStringList &arguments, const QByteArray &typed = "")
     {
-        GameProcess tool(
-            QStringList{"--data", folder.path(), "--tool"} + arguments, {{"CINDERVAULTS_ADMIN_CREDIT", credit}});
+        GameProcess tool(QStringList{"--data", folder.path(), "--tool"} + arguments, settings);
         tool.write(typed);
         const int status = tool.Status();
         said = tool.Said;
@@ -37,7 +37,7 @@ protected:
         Settle();
         return body;
     }
-    QString credit = "sesame";
+    QMap<QString, QString> settings{{"CINDERVAULTS_ADMIN_CREDIT", "sesame"}};
     std::string said;
 };
 
@@ -53,7 +53,7 @@ TEST_F(Tools, AMovedBalanceIsReceivedInTheShop)
     if (!Question().isEmpty()) Answer(true);
     EXPECT_EQ(UserData::CurrentSoulstone(), before + 120);
 
-    credit = "";
+    settings["CINDERVAULTS_ADMIN_CREDIT"] = "";
     EXPECT_EQ(Start({"balances", sheet}), 1);
     EXPECT_THAT(said, HasSubstr("CINDERVAULTS_ADMIN_CREDIT"));
 }
@@ -85,21 +85,78 @@ TEST_F(Tools, ARankingThatCantBeReadLeavesTheOthers)
 
 TEST_F(Tools, AnAccountIsRestoredOnlyOnOK)
 {
-    EXPECT_EQ(Start({"account", "ann", "wrong"}, "Cancel\n"), 1);
-    ASSERT_EQ(Start({"account-all", "ann", "secret", File("save.txt", "her save"), "60"}), 0) << said;
+    EXPECT_EQ(Start({"account", "ann"}, "wrong\nCancel\n"), 1);
+    ASSERT_EQ(Start({"account-all", "ann", File("save.txt", "her save"), "60"}, "secret\n"), 0) << said;
     const QString code = QString::fromStdString(said).section("BKCode: ", 1).trimmed();
-    EXPECT_EQ(Start({"account", "ann", "wrong"}, "OK\n"), 1);
+    EXPECT_EQ(Start({"account", "ann"}, "wrong\nOK\n"), 1);
     EXPECT_THAT(said, HasSubstr("x - アカウント作成に失敗しました。"));
     Arrive();
     EXPECT_EQ(Stock(code, ""), "ann;secret");
     EXPECT_EQ(Stock("ann.Save", "secret"), "her save");
 }
 
+TEST_F(Tools, AnAccountIsRestoredStepByStep)
+{
+    const QStringList steps[] = {
+        {"account", "bob"}, {"account-save", "bob", File("save.txt", "his save"), "60"}, {"account-code", "bob"}};
+    for (const QStringList &step : steps) {
+        EXPECT_EQ(Start(step, "\n"), 1);
+        EXPECT_THAT(said, HasSubstr("x - UserPSが空です。"));
+        ASSERT_EQ(Start(step, "secret\nOK\n"), 0) << said;
+        EXPECT_THAT(said, testing::Not(HasSubstr("secret")));
+    }
+    Arrive();
+    EXPECT_EQ(Stock(QString::fromStdString(said).section("BKCode: ", 1).trimmed(), ""), "bob;secret");
+    EXPECT_EQ(Stock("bob.Save", "secret"), "his save");
+    EXPECT_EQ(Start({"account", "bob", "secret"}), 2) << "a password is no argument";
+}
+
+TEST_F(Tools, TheUnpackersFolderGoesToTheSystemsOpener)
+{
+    settings["CINDERVAULTS_UNZIP_TOOL"] = "";
+    EXPECT_EQ(Start({"unzip"}), 1);
+    QFile::setPermissions(File("xdg-open", "#!/bin/sh\necho \"opened $1\"\n"), QFile::ReadOwner | QFile::ExeOwner);
+    settings["PATH"] = settings["CINDERVAULTS_UNZIP_TOOL"] = folder.absolutePath();
+    EXPECT_EQ(Start({"unzip"}), 0);
+    EXPECT_THAT(said, HasSubstr("opened " + folder.absolutePath().toStdString()));
+}
+
+TEST_F(Tools, TheSkillListsHoldWhatNoJobOrEnemyProvides)
+{
+    const struct {
+        const char *Tool, *Table;
+        QString (*Provided)(const ExMasterData *);
+    } lists[] = {{"untaught-skills", "job", [](const ExMasterData *job) -> QString { return job->PossSkills(); }},
+        {"unstolen-skills", "enemy", [](const ExMasterData *enemy) -> QString { return enemy->SteelSkillID(); }}};
+    for (const auto &list : lists) {
+        ASSERT_EQ(Start({list.Tool}), 0) << said;
+        QString provided;
+        for (const ExMasterData *row : Masters::GetAll(list.Table)) provided += list.Provided(row) + ' ';
+        for (const ExMasterData *skill : Masters::GetAllWithTag("skill", "learn"))
+            EXPECT_NE(QString::fromStdString(said).contains(skill->ID + '\t'), provided.contains(skill->ID))
+                << list.Tool << ' ' << skill->ID.toStdString();
+    }
+}
+
+TEST_F(Tools, TheJobListLiesWhereTheToolSays)
+{
+    const QString packed = StringHelper::DoZip(StringHelper::DoZip(R"({"JobID":"JB000003"})"));
+    const QString table = File("ranking.csv", "Ann,x," + packed + ",x,x,9000");
+    ASSERT_TRUE(folder.mkdir("inner"));  // the list is written beside the data folder
+    ASSERT_EQ(Start({"job-list", table, "--data", folder.filePath("inner")}), 0) << said;
+    QFile list(QString::fromStdString(said).trimmed());
+    ASSERT_TRUE(list.open(QIODevice::ReadOnly)) << said;
+    EXPECT_EQ(list.readAll(), "JB000003 9000 Ann");
+}
+
 TEST_F(Tools, ReportsGoToStandardOutput)
 {
-    const std::pair<QStringList, const char *> reports[] = {{{"contracts"}, "<<MasterName-"},
-        {{"try-numbers"}, "Check Float @1.55"}, {{"try-list", R"(["a","b"])"}, "a, b"},
-        {{"try-sessions"}, "Session e end!"}, {{"repair-parts", File("a", "[]"), File("b", "[]")}, "Successful!"}};
+    const QString contract = R"([{"OpenKey":"a","States":[{"ParamKey":"STR","value":%1}]}])";
+    const std::pair<QStringList, const char *> reports[] = {
+        {{"repair-contracts", File("old", contract.arg(5)), File("new", contract.arg(1))}, "@a.STR = 1->5"},
+        {{"contracts"}, "<<MasterName-"}, {{"try-numbers"}, "Check Float @1.55"},
+        {{"try-list", R"(["a","b"])"}, "a, b"}, {{"try-sessions"}, "Session e end!"},
+        {{"repair-parts", File("a", "[]"), File("b", "[]")}, "Successful!"}};
     for (const auto &[arguments, part] : reports) {
         EXPECT_EQ(Start(arguments), 0);
         EXPECT_THAT(said, HasSubstr(part));

@@ -9,6 +9,7 @@ Item {
     required property ControllerTown town
     readonly property alias news: news.manager
     readonly property alias roster: roster.manager
+    NewTownHomeScreen { }
     readonly property alias bestScore: best
     readonly property alias unionIcon: union
     readonly property alias video: video

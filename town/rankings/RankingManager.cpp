@@ -45,6 +45,7 @@ void RankingManager::OnOpeningCurrentleague()
 
 void RankingManager::OnSelectCategory(const QString &openKey, const QString &title)
 {
+    SceneObject::SetActive(GOCategoryList, false);
     SelectedListKey = openKey;
     LblName->SetText(title);
     OnChangeDDRankingJob();

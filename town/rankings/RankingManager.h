@@ -12,6 +12,7 @@ class RankingManager : public Behaviour, public Singleton<RankingManager> {
 public:
     using Behaviour::Behaviour;
 
+    WIRED_OPTIONAL(QQuickItem, goCategoryList, GOCategoryList);  // for a scene that has a list of its own
     WIRED(SelectCharaListManager, rankList, RankList);
     WIRED(Label, lblName, LblName);  // of the category; empty for the total ranking
     WIRED(Label, lblRange, LblRange);

@@ -1,5 +1,6 @@
 #include "ShopPurchaseConfirmScreen.h"
 #include "AudioManager.h"
+#include "ClosingStep.h"
 #include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
@@ -82,15 +83,14 @@ void ShopPurchaseConfirmScreen::OnClickPurchase()
     const QString goods = offer->NewRewardBody(1) + (count >= 2 ? " x" + QString::number(count) : QString());
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_BUY_SHOPITEM", offer->NewPriceBody(count), goods),
         L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [=, sheet = QPointer(this)](bool buy) {
-            if (!buy || !sheet) return;
-            DebugHelper::L("Paying in " + offer->PriceType());
-            try {
-                sheet->ConfirmPurchase(offer, count);
-            } catch (const std::exception &error) {
-                DebugHelper::W(error.what());
-                DeployManager::OpenErrorDialogClosingApp("TWN-SHP-001", error.what(), true);
-            }
+            if (buy && sheet) sheet->_ConfirmPurchase(offer, count);
         });
+}
+
+void ShopPurchaseConfirmScreen::_ConfirmPurchase(const ExMasterData *offer, int count)
+{
+    DebugHelper::L("Paying in " + offer->PriceType());
+    ClosingStep("TWN-SHP-001", [&] { __ConfirmPurchase(offer, count); });
 }
 
 static void ShowDrawn(const QList<UserData::Gift> &gifts)
@@ -118,7 +118,7 @@ static void SavePurchase(const ExMasterData *offer)
     UserData::SaveServerAll(saved);
 }
 
-void ShopPurchaseConfirmScreen::ConfirmPurchase(const ExMasterData *offer, int count)
+void ShopPurchaseConfirmScreen::__ConfirmPurchase(const ExMasterData *offer, int count)
 {
     LoadingManager::CloseLoading();
     AudioManager::PlaySE("audio.parry");

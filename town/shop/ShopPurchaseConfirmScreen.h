@@ -38,5 +38,6 @@ public:
 private:
     void SetCount(int wanted);
     void SetAmountInfo();
-    void ConfirmPurchase(const ExMasterData *offer, int count);
+    void _ConfirmPurchase(const ExMasterData *offer, int count);   // a failure closes the game
+    void __ConfirmPurchase(const ExMasterData *offer, int count);  // pays, grants, shows, saves
 };

@@ -67,6 +67,7 @@ GamePage {
         id: shop
         storeButtons: [pack1.row, pack2.row, pack3.row, pack4.row, pack5.row, pack6.row, pack7.row]
         goRestoreTempPurchase: waiting
+        lblBuyCanRemoveAds: noAds
     }
     GameList {
         anchors.fill: parent
@@ -93,6 +94,7 @@ GamePage {
                 }
             }
             GameLabel {
+                id: noAds
                 width: packs.width
                 color: Theme.ash
                 font.pixelSize: Theme.textSmall

@@ -31,6 +31,9 @@ void StonePurchaseManager::OnEnable()
     LoadingManager::OpenLoading("Preparing...", true);
     SetDefaultList();
     ShowWaiting();
+    SceneObject::SetActive(GOReceivePurchased, false);
+    SceneObject::SetActive(IPFUserID, false);
+    SceneObject::SetActive(LblBuyCanRemoveAds, true);
     UserData::GetAndSetCurrentCurrencyAmount([](bool loaded) {
         LblHeaderSoulstone::SetValues();
         if (loaded) return LoadingManager::CloseLoading();
@@ -182,15 +185,17 @@ void StonePurchaseManager::OnFinishPurchase(const HouseStore::Product &paid)
     const QPointer shop(this);
     BanCheckService::I().DoCheck(
         [=] {
-            if (shop) shop->Register(purchase);
+            if (shop) shop->_OnFinishPurchase(purchase);
         },
         [=](const QString &code) {
             if (shop) shop->Fail(code, "TEXT_ERROR_BANNED");
         });
 }
 
-void StonePurchaseManager::Register(const Pending &purchase)
+void StonePurchaseManager::_OnFinishPurchase(const Pending &purchase)
 {
+    DebugHelper::L(S::F("ServerReceiptID_ = {0}", purchase->ServerReceiptID));
+    DebugHelper::L(S::F("ServerReceiptID- = {0}", ForService(purchase->ServerReceiptID)));
     SendRegisterInfo(S::F("Dealing ({0})", purchase->ReceiptBody));
     if (ForceFail) {
         SendRegisterInfo("ForceFail");
@@ -208,8 +213,10 @@ void StonePurchaseManager::Register(const Pending &purchase)
         }
     };
     SendPayment(*purchase, accepted, [=](const QString &error) {
-        DebugHelper::L(S::F("[Purchase] ServerReceiptID = {0}, ItemID = {1}, ItemPrice = {2}",
-            purchase->ServerReceiptID, purchase->ItemID, purchase->Price));
+        // Without the receipt: whoever reads it could have the pack credited to another account.
+        DebugHelper::L("[Purchase] ServerReceiptID = " + purchase->ServerReceiptID);
+        DebugHelper::L("[Purchase] ItemID = " + purchase->ItemID);
+        DebugHelper::L(S::F("[Purchase] ItemPrice = {0}", purchase->Price));
         if (shop)
             shop->Fail(
                 "TWN-PCS-005", "TEXT_ERROR_ON_NETWORK", "TWN-PCS-005 !!.FailedPostingPurchaseData2GSS\n" + error);

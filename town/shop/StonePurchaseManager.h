@@ -2,6 +2,7 @@
 #include "GridPurchaseStoneRow.h"
 #include "HouseStore.h"
 #include "OrderedMap.h"
+#include "TextField.h"
 #include "TimePassChecker.h"
 
 struct StoredPurchasingData;
@@ -18,6 +19,9 @@ public:
 
     WIRED_LIST(GridPurchaseStoneRow, storeButtons, StoreButtons);
     WIRED(QQuickItem, goRestoreTempPurchase, GORestoreTempPurchase);  // shows while purchases wait
+    WIRED(Label, lblBuyCanRemoveAds, LblBuyCanRemoveAds);
+    WIRED_OPTIONAL(QQuickItem, goReceivePurchased, GOReceivePurchased);  // both are hidden when the shop opens
+    WIRED_OPTIONAL(TextField, ipfUserID, IPFUserID);
     static inline bool ForceFail = false;  // operators: paid purchases aren't sent, and stay waiting
     TimePassChecker Error007;
     QString LastRegisterID, LastRegisterStates;  // the service's log of this purchase, and the statuses in it
@@ -25,6 +29,8 @@ public:
     void SetDefaultList();
     bool PurchasePrepared() const;  // the store knows every pack
     Q_INVOKABLE void OnClickStartPurchase(GridPurchaseStoneRow *row);
+    Q_INVOKABLE void OnClickStartPurchaseForSteam(const QString &storeKey) {}  // both belong to other stores
+    Q_INVOKABLE void OnClickConfirmPurhcase(int idx) {}
     void OnFinishPurchase(const HouseStore::Product &paid);
     void OnFailedPurchase(HouseStore::Reason reason);
 
@@ -40,7 +46,7 @@ private:
     using Pending = std::shared_ptr<StoredPurchasingData>;
     using Totals = OrderedMap<qint64>;
 
-    void Register(const Pending &purchase);
+    void _OnFinishPurchase(const Pending &purchase);  // sends it to the service
     void Grant(const Pending &purchase, const Totals &totals);
     void Resend(int kept);  // so many at the front can't be sent
     void SendRegisterInfo(const QString &status);

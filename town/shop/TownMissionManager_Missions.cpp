@@ -19,9 +19,12 @@ static MasterRows Tracked(const StoredTriggeredMasterData &record, const Masters
     });
 }
 
+// Some lists show missions that the profile doesn't track yet; they count towards the total too.
 static void OpenForPlayer(const MasterRows &missions)
 {
-    TownMissionManager::OpenExMissionList(missions, int(OfPlayer().Values.size()), false);
+    const auto &tracked = OfPlayer().Values;
+    const auto others = std::ranges::count_if(missions, [&](const auto *row) { return !tracked.contains(row->ID); });
+    TownMissionManager::OpenExMissionList(missions, int(tracked.size() + others), false);
 }
 
 void TownMissionManager::SetListForDailyAll() { OpenForPlayer(MasterQuery::AvailableWholeMissionList()); }

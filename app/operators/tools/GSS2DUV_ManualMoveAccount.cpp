@@ -3,6 +3,8 @@
 #include "LogService.h"
 #include "StringHelper.h"
 #include "WebHelper.h"
+#include <QFileInfo>
+#include <QProcess>
 
 using Mover = GSS2DUV_ManualMoveAccount;
 
@@ -86,5 +88,8 @@ void Mover::_DoOpenUnzip()
     const QString place = qEnvironmentVariable("CINDERVAULTS_UNZIP_TOOL");
     if (!Require(!place.isEmpty(), "CINDERVAULTS_UNZIP_TOOL is not set.")) return;
     LogService::ToLog(place);
-    WebHelper::OpenURL(place);
+    const QFileInfo folder(place);
+    if (!folder.isDir()) return WebHelper::OpenURL(place);
+    // The game's link opener takes web addresses only, since its links may come from outside.
+    Require(QProcess::execute("xdg-open", {folder.absoluteFilePath()}) == 0, "The folder can't be opened.");
 }

@@ -15,7 +15,7 @@ public:
     void _DoPublishBKCode(bool useConfirm);
     void _DoAll();  // without questions
     void _DoReset();
-    void _DoOpenUnzip();  // the page of the operators' unpacking tool
+    void _DoOpenUnzip();  // the folder or page of the operators' unpacking tool
 
 private:
     bool Require(bool holds, const QString &otherwise);
@@ -23,3 +23,6 @@ private:
     void Step(bool useConfirm, const QString &question, const std::function<void()> &send);
     Replies Told(const QString &success, const QString &failure);
 };
+
+// Has no fields and no steps.
+class GSS2DUV_ManualMoveAccount2 {};

@@ -20,6 +20,8 @@
 #include <QCoreApplication>
 #include <QTemporaryDir>
 #include <iostream>
+#include <termios.h>
+#include <unistd.h>
 
 namespace {
 using Options = const ProgramOptions &;
@@ -56,12 +58,27 @@ void WaitUntil(const std::function<bool()> &done)  // in real time, so that paus
     for (; !done(); Stage::I().Step()) QThread::msleep(1000 * Stage::FrameLength);
 }
 
-bool Ask(const QString &question)
+QString AskLine(const QString &question)
 {
-    Say(question + " [OK/Cancel]");
+    Say(question);
     std::string answer;
     std::getline(std::cin, answer);
-    return QString::fromStdString(answer).trimmed().compare("OK", Qt::CaseInsensitive) == 0;
+    return QString::fromStdString(answer).remove('\r');
+}
+
+bool Ask(const QString &question) { return AskLine(question + " [OK/Cancel]").trimmed().toUpper() == "OK"; }
+
+// Not an argument, which would show in the list of processes; a terminal doesn't show it either.
+QString AskPassword()
+{
+    termios usual{};
+    const bool isTerminal = tcgetattr(STDIN_FILENO, &usual) == 0;
+    termios silent = usual;
+    silent.c_lflag &= ~tcflag_t(ECHO);
+    if (isTerminal) tcsetattr(STDIN_FILENO, TCSANOW, &silent);
+    const QString password = AskLine("The player's password:");
+    if (isTerminal) tcsetattr(STDIN_FILENO, TCSANOW, &usual);
+    return password;
 }
 
 // Signs in with an account that is deleted afterwards, starts the work and waits for its last reply.
@@ -111,10 +128,11 @@ bool MoveAccount(Options options, const std::function<void(AccountMover &)> &sta
 {
     const QStringList &fields = options.ToolArguments;
     bool whole = true;
-    const int seconds = fields.value(3, "0").toInt(&whole);
+    const int seconds = fields.value(2, "0").toInt(&whole);
     if (!whole) throw std::invalid_argument("the play time is a whole number of seconds");
     AccountMover mover;
-    mover.SetData(fields[0], fields[1], fields.size() > 2 ? TextOf(fields[2]).trimmed() : "", seconds);
+    const QString save = fields.size() > 1 ? TextOf(fields[1]).trimmed() : "";
+    mover.SetData(fields[0], AskPassword(), save, seconds);
     mover.Confirm = Ask;
     if (!Send(mover, [&] { start(mover); })) return false;
     if (!mover.BKCode.isEmpty()) Say("BKCode: " + mover.BKCode);
@@ -238,10 +256,10 @@ const QList<Tool> &Tools()
         {"bans", "SHEET", "ban the key of each row", MoveSheet<GSS2DUV_MoveBan>},
         {"balances", "SHEET", "set paid balances; rows: id, tab, amount", MoveSheet<GSS2DUV_MoveEconomy>},
         {"rankings", "FILE...", "move older rankings, each named CATEGORY.txt", MoveRankings},
-        {"account", "ID PASSWORD", "make a player's account", AccountStep<&AccountMover::_DoMakeAccount>},
-        {"account-save", "ID PASSWORD SAVE SECONDS", "store the file SAVE as its save", AccountStep<&AccountMover::_DoMakeBlankSave>},
-        {"account-code", "ID PASSWORD", "publish a backup code for it", AccountStep<&AccountMover::_DoPublishBKCode>},
-        {"account-all", "ID PASSWORD SAVE SECONDS", "these three, without questions", WholeAccount},
+        {"account", "ID", "make a player's account", AccountStep<&AccountMover::_DoMakeAccount>},
+        {"account-save", "ID SAVE SECONDS", "store the file SAVE as its save", AccountStep<&AccountMover::_DoMakeBlankSave>},
+        {"account-code", "ID", "publish a backup code for it", AccountStep<&AccountMover::_DoPublishBKCode>},
+        {"account-all", "ID SAVE SECONDS", "these three, without questions", WholeAccount},
         {"unzip", "", "open the place in CINDERVAULTS_UNZIP_TOOL", OpenUnzip},
         {"contracts", "", "list the contracts with their states", ListContracts},
         {"untaught-skills", "", "list skills that no job teaches", ListSkills<&DataExporterService::DoOutputSkillListForJailUnset>},
@@ -263,7 +281,7 @@ QString OperatorTools::Usage()
     QString text = "Tools, against CINDERVAULTS_SERVICE or else the server of --data:\n";
     for (const Tool &tool : Tools())
         text += "  " + (tool.Name + ' ' + tool.Arguments).leftJustified(39) + tool.Purpose + '\n';
-    return text;
+    return text + "The account tools read the player's password from the first line of standard input.\n";
 }
 
 int OperatorTools::Run(const ProgramOptions &options)

@@ -69,10 +69,12 @@ void TownContractRoomScreen::Rename(RowExDD2 *row)
     const auto data = row->ThisData;
     const auto contract = UserData::FindContract(data->OpenKey);
     if (!contract) return;
-    ContractLists::Rename(contract, L::S("TEXT_PLACEHOLDER_CHARA_NAME"), [data, contract, row = QPointer(row)] {
-        Describe(*data, *contract);
-        if (row) row->SetVisual();
-    });
+    ContractLists::Rename(
+        contract, L::S("TEXT_PLACEHOLDER_CHARA_NAME"), [data, contract, row = QPointer(row), room = QPointer(this)] {
+            Describe(*data, *contract);
+            if (row) row->SetVisual();
+            if (room) room->SetVisual();
+        });
 }
 
 // ---- salvage

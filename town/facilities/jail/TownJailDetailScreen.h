@@ -1,7 +1,7 @@
 #pragma once
 #include "GridParamRowManager.h"
 #include "Singleton.h"
-#include "TownJailActionRepository.h"
+#include "TownJailActionInstaller.h"
 #include "TownJailScreen.h"
 #include "UsingSkillListManager.h"
 
@@ -70,6 +70,6 @@ private:
     void DoPurchase();
     void DoCopy();
 
-    std::unique_ptr<ITownJailActionRepository> _repo = std::make_unique<TownJailActionRepository>();
+    const std::shared_ptr<ITownJailActionRepository> _repo = TownJailActionInstaller::Repository();
     std::shared_ptr<StoredCharaData> adventurer;  // whom the listed skills belong to
 };

@@ -4,7 +4,7 @@
 #include "Widgets.h"
 
 // A row of the development list: a grade that can be developed, or a part that came of it.
-struct LabPartsRowData : RowDataBase {
+struct LabPartsRowData : RowDataBase, std::enable_shared_from_this<LabPartsRowData> {
     static constexpr int PartButtons = 1;  // the ButtonType that shows tick and star
 
     QString TitleName, BtnBody;
@@ -17,6 +17,25 @@ struct LabPartsRowData : RowDataBase {
     bool IsSelected = false;
 
     bool IsStared() const { return ThisParts && ThisParts->Star; }
+
+    // Each returns the record, so that calls chain.
+    using Ptr = std::shared_ptr<LabPartsRowData>;
+    Ptr SetTitle(const QString &title) { return With(TitleName, title); }
+    Ptr SetBtnBody(const QString &body) { return With(BtnBody, body); }
+    Ptr SetDescBody(const QString &body) { return With(DescBody, body); }
+    Ptr SetOnTap(const decltype(OnTapEvent) &action) { return With(OnTapEvent, action); }
+    Ptr SetParts(const std::shared_ptr<StoredLabPartsData> &part) { return With(ThisParts, part); }
+    Ptr SetButtonType(int type) { return With(ButtonType, type); }
+    Ptr SetBuyLevel(int level) { return With(BuyLevel, level); }
+    Ptr SetShowIcon(bool shown) { return With(ShowIcon, shown); }
+    void AddList(RowList<LabPartsRowData> &list) { list.append(shared_from_this()); }
+
+private:
+    template<class T> Ptr With(T &field, const T &value)
+    {
+        field = value;
+        return shared_from_this();
+    }
 };
 
 class GridLabPartsRow : public GRID_ROW(LabPartsRowData) {

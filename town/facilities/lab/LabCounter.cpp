@@ -13,9 +13,8 @@
 
 void LabCounter::ShowDiscount(Label *notice)
 {
-    const ExMasterData *discount = DeployManager::Values.LabDiscountRow();
-    SceneObject::SetActive(notice, discount);
-    notice->SetText(DiscountNote(discount));
+    SceneObject::SetActive(notice, DeployManager::Values.UnderLabDiscount());
+    notice->SetText(DiscountNote(DeployManager::Values.LabDiscountRow()));
 }
 
 QString LabCounter::BalanceLine(double change)

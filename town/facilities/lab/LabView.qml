@@ -233,6 +233,7 @@ Item {
         id: lab
         goPoss: development
         listPoss: rows
+        btnSortPoss: sort
         btnMassSell: massSell
         quickFilter: quick
         goRemodel: job

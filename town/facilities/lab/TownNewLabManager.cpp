@@ -44,6 +44,8 @@ void TownNewLabManager::SetCurrency(double amount)
     LabCounter::ShowDiscount(LblDiscountDetail);
 }
 
+void TownNewLabManager::SetMassSellButton(bool shown) { SceneObject::SetActive(BtnMassSell, shown); }
+
 void TownNewLabManager::OnClickOpenRemodelPanel()
 {
     SceneObject::SetActive(GOPoss, false);
@@ -96,25 +98,26 @@ QList<GridLabPartsRow *> TownNewLabManager::PossRows() const
 
 void TownNewLabManager::AddGradeRows()
 {
-    for (int level = 1; level <= 4; ++level) {
-        const auto row = std::make_shared<LabPartsRowData>();
-        row->TitleName = L::S("LB-Lab-Level", level) + '\n' + L::CLZ(L::S(L::F("LB-Lab-Level{0}", level)), "A98", 13);
-        row->BuyLevel = level;
-        row->OnTapEvent = std::bind_front(&TownNewLabManager::OnClickSelectPartsForDev, this);
-        ListPoss->AddNewRow(row);
-    }
+    RowList<LabPartsRowData> grades;
+    for (int level = 1; level <= 4; ++level)
+        MakePartsRow()
+            ->SetTitle(L::S("LB-Lab-Level", level) + '\n' + L::CLZ(L::S(L::F("LB-Lab-Level{0}", level)), "A98", 13))
+            ->SetBuyLevel(level)
+            ->SetOnTap(std::bind_front(&TownNewLabManager::OnClickSelectPartsForDev, this))
+            ->AddList(grades);
+    for (const auto &grade : grades) ListPoss->AddNewRow(grade);
 }
 
 void TownNewLabManager::AddKeptRow(const Part &part)
 {
-    const auto row = std::make_shared<LabPartsRowData>();
-    row->TitleName = part->LabPartsMainBody();
-    row->BtnBody = L::S("WORD_SELL_LAB_PARTS");
-    row->DescBody = part->StateDetail();
-    row->ThisParts = part;
-    row->ButtonType = LabPartsRowData::PartButtons;
-    row->ShowIcon = false;
-    row->OnTapEvent = std::bind_front(&TownNewLabManager::OnClickSelectPartsForSell, this);
+    const auto row = MakePartsRow()
+                         ->SetTitle(part->LabPartsMainBody())
+                         ->SetBtnBody(L::S("WORD_SELL_LAB_PARTS"))
+                         ->SetDescBody(part->StateDetail())
+                         ->SetParts(part)
+                         ->SetButtonType(LabPartsRowData::PartButtons)
+                         ->SetShowIcon(false)
+                         ->SetOnTap(std::bind_front(&TownNewLabManager::OnClickSelectPartsForSell, this));
     QQuickItem *object = ListPoss->AddNewRow(row);
     if (!object) return;
     auto &objects = ListPoss->GridRows;
@@ -136,6 +139,6 @@ void TownNewLabManager::RefreshPossRows()
         else data.BtnBody = TextFormat::Number(UserData::CostForDevelopLabParts(data.BuyLevel));
         row->SetVisual();
     }
-    SceneObject::SetActive(BtnMassSell, anyPart && SceneObject::IsActiveSelf(GOPoss));
+    SetMassSellButton(anyPart && SceneObject::IsActiveSelf(GOPoss));
     QuickFilter->UpdateFilter();
 }

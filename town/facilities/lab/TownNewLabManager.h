@@ -5,6 +5,7 @@
 
 class ExMasterData;
 class RowExDD2;
+struct RowDataExDD2;
 struct StoredLabSetData;
 
 // The lab: parts are developed, kept in storage, fitted to jobs and salvaged. Whatever pays or earns is asked first,
@@ -23,12 +24,15 @@ public:
 
     WIRED(QQuickItem, goPoss, GOPoss);  // development: the parts that were kept, above the four grades
     WIRED(GridPanelBase, listPoss, ListPoss);
+    WIRED(Button, btnSortPoss, BtnSortPoss);
     WIRED(Button, btnMassSell, BtnMassSell);
     WIRED(GMOQuickFilter, quickFilter, QuickFilter);
     WIRED(QQuickItem, goRemodel, GORemodel);  // the job with its parts
     WIRED(Label, lblJob, LblJob);
     WIRED(Picture, imgJob, ImgJob);
     WIRED(EquipDetailManager, labDetail, LabDetail);
+    WIRED_OPTIONAL(QQuickItem, goSelectJob, GOSelectJob);  // for a scene with a job list of its own
+    WIRED_OPTIONAL(GridPanelBase, listSelectJob, ListSelectJob);
     WIRED(QQuickItem, goFreeLab, GOFreeLab);
     WIRED(Label, lblCurrency, LblCurrency);
     WIRED(Label, lblPartsNum, LblPartsNum);
@@ -37,7 +41,7 @@ public:
 
     const ExMasterData *SelectedJob = nullptr;
     double paying = 0;                    // death fragments of the open question; negative: a price
-    static inline bool NeedSort = false;  // parts came or went since storage was sorted
+    static inline bool NeedSort = false;  // parts came or went; storage is still sorted only on request
     bool SentBugReport = false;
     Parts WholePossList;  // behind the rows of the fitting list
 
@@ -45,6 +49,8 @@ public:
 
     void SetCurrency(double amount);
     void ResetCurrency() { SetCurrency(0); }
+    void SetMassSellButton(bool shown);
+    static LabPartsRowData::Ptr MakePartsRow() { return std::make_shared<LabPartsRowData>(); }
     Q_INVOKABLE void OnClickOpenRemodelPanel();
     Q_INVOKABLE void OnClickOpenDevelopPanel();
     Q_INVOKABLE void OnClickClose();  // from development to the job, from there to the town
@@ -58,6 +64,7 @@ public:
     Q_INVOKABLE void OnClickOpenPossParts();
     Q_INVOKABLE void OnClickPossListSort();
     void OpenSortLogicDialog();
+    void CheckSort() {}
     void DoSort();
 
     // ---- fitting and sets (_Fitting)
@@ -93,6 +100,7 @@ private:
     void AddKeptRow(const Part &part);
     void RefreshPossRows();  // rows of parts that left storage go; stars and prices follow
 
+    void AddPartsToEx2List(RowList<RowDataExDD2> &rows, const Part &part, bool useBtn, const QString &subText);
     void BuildPossPartsList();
     void OfferFitting(const Part &part, bool fromList);
     void Fit(const Part &part, double price);
@@ -103,7 +111,7 @@ private:
     void AskToKeep(const Part &part, int level, double refund);
     void _DoConfirmMassSell(const Parts &parts, const QString &wordingKey);
     void _DoMassSalvage(const Parts &parts);
-    void Sell(Parts parts, bool forMissions);  // at their prices, with a save
+    void Sell(Parts parts, bool forMissions);  // at their prices; their rows go once that is saved
 
     int Fitted = 0;
     double FitPrice = 0, TakeOffPrice = 0;

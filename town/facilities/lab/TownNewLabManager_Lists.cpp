@@ -45,7 +45,11 @@ int ByRarity(const Row &a, const Row &b)
     const int order = MostFirst("Rare", a, b);
     return order ? order : ByName(a, b);
 }
-int ByStar(const Row &a, const Row &b) { return a.Fav != b.Fav ? b.Fav - a.Fav : ByRarity(a, b); }
+int ByStar(const Row &a, const Row &b)
+{
+    const int order = MostFirst("Fav", a, b);
+    return order ? order : ByRarity(a, b);
+}
 
 void TellAboutJob(const ExMasterData *job)
 {
@@ -57,13 +61,19 @@ void TellAboutJob(const ExMasterData *job)
     TellText(L::F("{0}\n\n{1}\n{2}", job->ListJobDesc(), L::S("WORD_PARAMETERS"), L::Z(params.join('\n'), 14)));
 }
 
+void SetStar(Row &row, bool starred)
+{
+    row.Fav = starred;
+    row.SortKeys.Set("Fav", starred ? "1" : "0");
+}
+
 Row &AddPartRow(ExDD2::Records &rows, const StoredLabPartsData &part)
 {
     Row &row = AddRow(rows, part.OpenKey, part.LabPartsMainBody(), part.NoTagStateName());
     row.FilterText += ';' + part.LabPartsRarityBody();
     row.DispIconImage1 = "icon.IconAtlas.2011-12-23_1-153";
-    row.Fav = part.Star;
     row.SortKeys.Set("Rare", Padded(part.ThisRarity()));
+    SetStar(row, part.Star);
     return row;
 }
 
@@ -95,6 +105,7 @@ ExDD2 *StartPartsList(const ExDD2::Records &rows, const TownNewLabManager::Parts
         ->SetFooterFunc(Footer)
         ->SetOnTglStar([parts](RowExDD2 *row) {
             parts[row->ThisData->idx]->Star = row->ThisData->Fav;
+            SetStar(*row->ThisData, row->ThisData->Fav);
             UserData::SaveData();
             UntickStarred(row);
         })
@@ -131,22 +142,24 @@ void TownNewLabManager::OnClickOpenRemodelSelectJob()
         ->Open();
 }
 
+void TownNewLabManager::AddPartsToEx2List(ExDD2::Records &rows, const Part &part, bool useBtn, const QString &subText)
+{
+    Row &row = AddPartRow(rows, *part);
+    if (!subText.isEmpty()) row.DispName.replace('\n', ' ');  // the second line is taken
+    row.DispBody = subText;
+    row.UseBtn = useBtn;
+    WholePossList.append(part);
+}
+
 // Stored parts can be chosen; those on jobs only tell where they are.
 void TownNewLabManager::OnClickOpenSelectParts()
 {
     ExDD2::Records rows;
-    WholePossList = UserData::ThisData()->PossLabParts;
-    for (const Part &part : WholePossList) AddPartRow(rows, *part);
-    for (const auto &job : UserData::ThisData()->JobList) {
-        for (const Part &part : job->Remodels) {
-            if (!part->GetPartsMaster()) continue;
-            Row &row = AddPartRow(rows, *part);
-            row.DispName.replace('\n', ' ');  // the second line is the job's
-            row.DispBody = L::CLZ(job->ThisName(), "0FF", 14);
-            row.UseBtn = false;
-            WholePossList.append(part);
-        }
-    }
+    WholePossList.clear();
+    for (const Part &part : UserData::ThisData()->PossLabParts) AddPartsToEx2List(rows, part, true, "");
+    for (const auto &job : UserData::ThisData()->JobList)
+        for (const Part &part : job->Remodels)
+            if (part->GetPartsMaster()) AddPartsToEx2List(rows, part, false, L::CLZ(job->ThisName(), "0FF", 14));
     StartPartsList(rows, WholePossList, "SelectPartsInLab")
         ->SetOnClickBtn(false, [this](RowExDD2 *row) { _OnClickOpenSelectParts_SelRow(row); })
         ->Open();
@@ -215,5 +228,4 @@ void TownNewLabManager::DoSort()
 {
     UserData::SortLabPartsListByStoredLogic();
     UserData::SaveData();
-    NeedSort = false;
 }

@@ -120,13 +120,11 @@ void TownNewLabManager::OnClickPossListSell(GridLabPartsRow *row) { row->OnOpenR
 void TownNewLabManager::Sell(Parts parts, bool forMissions)
 {
     parts.removeIf([](const Part &part) { return part->Star || !IsStored(part); });
-    if (!parts.isEmpty()) {
-        GiveAway(parts, Worth(parts));
-        if (forMissions) UserData::AddMissionsValue("SalvageParts", double(parts.size()));
-        AudioManager::PlaySE("audio.gold");
-        UserData::SaveDataImmediately();
-    }
-    RefreshPossRows();
+    if (parts.isEmpty()) return RefreshPossRows();
+    GiveAway(parts, Worth(parts));
+    if (forMissions) UserData::AddMissionsValue("SalvageParts", double(parts.size()));
+    AudioManager::PlaySE("audio.gold");
+    UserData::SaveDataImmediately(WhileAlive(this, [this](bool) { RefreshPossRows(); }));
 }
 
 void TownNewLabManager::OnClickSelectPartsForSell(bool, RowDataBase *row)

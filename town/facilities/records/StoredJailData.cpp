@@ -17,13 +17,13 @@ std::shared_ptr<StoredJailData> StoredJailData::CreateNew(const ExMasterData *jo
         return nullptr;
     }
     auto made = std::make_shared<StoredJailData>();
-    made->SetInit(job);
-    made->SetSkillsByJob(job);
-    made->SetParamByJob(job, bonus);
+    made->_SetInit(job);
+    made->_SetSkillsByJob(job);
+    made->_SetParamByJob(job, bonus);
     return made;
 }
 
-void StoredJailData::SetInit(const ExMasterData *job)
+void StoredJailData::_SetInit(const ExMasterData *job)
 {
     const GameVariables &values = Masters::Values;
     ByName = job->DispName();
@@ -38,14 +38,14 @@ void StoredJailData::SetInit(const ExMasterData *job)
     Injury = N::Dice(10, 50);
 }
 
-void StoredJailData::SetSkillsByJob(const ExMasterData *job)
+void StoredJailData::_SetSkillsByJob(const ExMasterData *job)
 {
     for (const ExMasterData *skill : BMQ::Shuffled(job->PossSkillData()))
         if (skill) Skills.append(std::make_shared<MasterID>(skill->ID));
 }
 
 // Further parameters come from other jobs of the jail: first the bonus, then by chance while there are few.
-void StoredJailData::SetParamByJob(const ExMasterData *job, int bonus)
+void StoredJailData::_SetParamByJob(const ExMasterData *job, int bonus)
 {
     const GameVariables &values = Masters::Values;
     Params = job->SecretStateIn();

@@ -39,9 +39,9 @@ struct StoredJailData : StoredData {
     QString JailTradeinBody() const;
 
 private:
-    void SetInit(const ExMasterData *job);
-    void SetSkillsByJob(const ExMasterData *job);
-    void SetParamByJob(const ExMasterData *job, int bonus);
+    void _SetInit(const ExMasterData *job);
+    void _SetSkillsByJob(const ExMasterData *job);
+    void _SetParamByJob(const ExMasterData *job, int bonus);
     void GainParam(const StoredStateData &state);
     QString Numbers() const;
 };

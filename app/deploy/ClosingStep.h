@@ -3,8 +3,8 @@
 #include <QDebug>
 #include <exception>
 
-// Runs a step of the dungeon. The run can't be trusted after a failure: it is logged, shown with the step's code,
-// reported, and the game closes.
+// Runs a step that changes the profile, which can't be trusted after a failure: it is logged, shown with the step's
+// code, reported, and the game closes.
 inline void ClosingStep(const char *code, const std::function<void()> &step)
 {
     try {
