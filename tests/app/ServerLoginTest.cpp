@@ -5,6 +5,7 @@
 #include "Preferences.h"
 #include "SceneObject.h"
 #include "ServerLoginManager.h"
+#include "StartedGame.h"
 #include "TermStore.h"
 #include "TestMain.h"
 #include "UserData.h"
@@ -71,4 +72,19 @@ TEST_F(ServerLoginTest, ABannedPlayerIsToldSo)
     Preferences::Set("Banned", 1);
     login->OnClickLogin();
     EXPECT_TRUE(ConfirmManager::Instance()->LblBody->Text().contains("TTL-BND-001"));
+}
+
+using TitleLogin = StartedGame;
+
+TEST_F(TitleLogin, LeadsToItsGuide)
+{
+    KnowTheGame();
+    Start();
+    ArriveAtTitle();
+    if (!Question().isEmpty()) Answer(false);
+    Tap("login");
+    Answer(true);
+    Photograph("login");
+    Tap("aboutLogin");
+    EXPECT_TRUE(Question().contains(L::S("URL-TroubleSaveData")));
 }

@@ -3,20 +3,27 @@
 #include "Currency.h"
 #include "ExDropdownManager.h"
 #include "ExMasterData.h"
+#include "GamesPlatform.h"
 #include "GridExDropdownRow.h"
 #include "InputTextConfirmManager.h"
+#include "MasterQuery.h"
+#include "PlatformSaveService.h"
+#include "RK.h"
 #include "RemoteConfigManager.h"
 #include "SaveFiles.h"
 #include "StonePurchaseManager.h"
 #include "StoredLabPartsData.h"
 #include "StoredRoomData.h"
 #include "ToastManager.h"
+#include "VideoAdsManager.h"
 #include "app/StartedGame.h"
 #include "dungeon/LiveRun.h"
+#include "facilities/RoomVisit.h"
 #include <gmock/gmock.h>
 
 namespace {
 using Eyes = StageTest;
+using RoomVisit::Toast;
 
 const auto &Rows() { return ExDropdownManager::Instance()->Grid->GridRows; }
 const RowDataExDropdown &Choice(QQuickItem *row) { return *SceneObject::Get<GridExDropdownRow>(row)->ThisData; }
@@ -53,6 +60,11 @@ void Fill(const char *field, const QString &text)
     auto *input = qobject_cast<TextField *>(Eyes::Find(field));
     ASSERT_TRUE(input) << field;
     input->SetText(text);
+}
+
+QString OnlyEventOf(StoredRoomData &room)
+{
+    return room.NewRoomEvents.size() == 1 ? room.Recent()->RoomType : QString();
 }
 
 void Give(const QString &text)
@@ -105,6 +117,10 @@ TEST_F(BecomingOperator, TakesTheOwnIdInTheSettingsFile)
     EXPECT_EQ(UserData::CurrentSoulstone(), before + 700);
     EXPECT_FALSE(Shows("dropdown"));
     Photograph("operator-currency");
+
+    OpenMenu();
+    Pick("CheckUDL");
+    EXPECT_THAT(Message().toStdString(), testing::ContainsRegex("^[A-Z0-9]+: ")) << "the copy that the start found";
 }
 
 class OperatorInRun : public LiveRun {
@@ -123,7 +139,14 @@ protected:
         UserData::SaveFailed = StonePurchaseManager::ForceFail = AdminFuncService::NeverSleep = false;
         BrackwellInitializer::SetAutoTestSpeedScale(8);
         DeployManager::SetIsShowPerf(false);
+        VideoAdsPlatform::Reset();
         LiveRun::TearDown();
+    }
+    static double Timed(const char *key)
+    {
+        for (const auto &state : Hero().TempParamList)
+            if (state->ParamKey == key) return state->value;
+        return 0;
     }
 };
 
@@ -138,6 +161,8 @@ TEST_F(OperatorInRun, SwitchesShowTheirStateAndCancelCloses)
         }
     }
     for (const auto mode : {UserData::INVINCIBLE, UserData::EASYDEATH, UserData::DEFAULT}) {
+        Pick("PInvin");
+        EXPECT_EQ(UserData::DebugNextPlayerBattleMode, mode);
         Pick("EInvin");
         EXPECT_EQ(UserData::DebugNextEnemyBattleMode, mode);
     }
@@ -156,6 +181,47 @@ TEST_F(OperatorInRun, SwitchesShowTheirStateAndCancelCloses)
     EXPECT_FALSE(Shows("dropdown"));
 }
 
+TEST_F(OperatorInRun, AutomaticPlayRunsEightTimesAsFastUntilItIsSwitchedOff)
+{
+    UserData::DebugNextPlayerBattleMode = UserData::DebugNextEnemyBattleMode = UserData::INVINCIBLE;  // the fight lasts
+    OpenMenu();
+    for (const bool on : {true, false}) {
+        Pick("AutoTest");
+        EXPECT_EQ(DeployManager::IsAutoTest(), on);
+        EXPECT_TRUE(Choice(Rows().first()).Body.startsWith(on ? "<color=#FB0>" : "<color=#999>"));
+        EXPECT_EQ(Frame::I().TimeScale, on ? 8 : 1);
+    }
+}
+
+TEST_F(OperatorInRun, EveryEndOfATestVideoIsTold)
+{
+    VideoAdsManager::S()->Init();
+    OpenMenu();
+    const std::pair<VideoAdsPlatform::Answer, const char *> cases[] = {
+        {VideoAdsPlatform::Complete, "ビデオ表示を開始!"}, {VideoAdsPlatform::Skip, "スキップ"},
+        {VideoAdsPlatform::FailToLoad, "エラーを検知"}};
+    for (const auto &[answer, told] : cases) {
+        VideoAdsPlatform::NextAnswers = answer;
+        Pick("TestVideoAds");
+        EXPECT_THAT((Toast() + Message()).toStdString(), testing::HasSubstr(told));
+    }
+}
+
+TEST_F(OperatorInRun, AnAchievementIsReportedAndACoolDownStartedOnce)
+{
+    OpenMenu();
+    for (const char *told : {"Retakeをセットしました。 key=door sec=15", "まだ待機中です。 key=door sec="}) {
+        Pick("TestRetakeFunc");
+        Give("door");
+        EXPECT_THAT(Toast().toStdString(), testing::StartsWith(told));
+    }
+    Pick("AchieveAdd");
+    EXPECT_EQ(Rows().size(), 14);
+    Pick("KEY_PLATFORM_ACHIVE_SLAIN");
+    EXPECT_TRUE(GamesPlatform::Achievements().contains(L::S("KEY_PLATFORM_ACHIVE_SLAIN")));
+    EXPECT_EQ(Toast(), "実績を登録しました。");
+}
+
 TEST_F(OperatorInRun, GrantsReachAccountAndAdventurer)
 {
     const auto grant = [](const char *list) {
@@ -169,6 +235,25 @@ TEST_F(OperatorInRun, GrantsReachAccountAndAdventurer)
     ASSERT_EQ(Save().PossLabParts.size(), 1);
     EXPECT_EQ(Save().PossLabParts.first()->ThisMasterID(), lab);
     EXPECT_FALSE(Shows("dropdown"));
+
+    QString job;
+    for (const ExMasterData *row : Masters::GetAllWithTag("job", "Ranking"))
+        if (!UserData::HasJob(row->ID)) job = row->ID;
+    OpenMenu();
+    Pick("UJob");
+    Pick(job);
+    EXPECT_TRUE(UserData::HasJob(job));
+
+    OpenMenu();
+    Pick("Roamer");
+    ASSERT_FALSE(Chara().ProgressRooms.isEmpty());
+    for (const auto &room : Chara().ProgressRooms) EXPECT_EQ(OnlyEventOf(*room), "pcorpse");
+    Pick("CState");
+    Pick(MasterQuery::GetParamByKey("STR")->ID);
+    Give("7");
+    EXPECT_EQ(Timed("STR"), 7);
+    EXPECT_EQ(Toast(), "付与しました！ +7 STR(10T)");
+    Tap("dropdown/cancel");
 
     const QString skill = grant("CSkill");
     EXPECT_EQ(Hero().Skills.first()->ThisSkill()->ID, skill);
@@ -206,7 +291,34 @@ TEST_F(OperatorInRun, StorageTestsDoWhatTheySay)
     EXPECT_FALSE(Preferences::Has("Admin.Note.Test"));
 }
 
-TEST_F(OperatorInRun, TheDebugDialogEditsTheRunAndForcesABoss)
+TEST_F(OperatorInRun, EveryPlaceOfTheSaveCanBeSpoiled)
+{
+    UserData::SaveDataImmediately();
+    const auto local = [] { return SaveFiles::Read(UserData::SAVE_FILE, UserData::SAVE_FILE); };
+    const QByteArray sound = local();
+    OpenMenu();
+    Pick("EnterInvalidDataToSaveFile");
+    EXPECT_FALSE(local().isEmpty() || local() == sound);
+
+    Pick("EnterInvalidDataToPLSave");
+    QByteArray cloud;
+    PlatformSaveService::I().LoadCloud([&](bool, const QByteArray &data, const QString &) { cloud = data; });
+    Settle();
+    EXPECT_EQ(cloud.size(), 32);
+
+    ASSERT_TRUE(SaveFiles::Write(SaveFiles::DefaultFile, "kept", "1"));
+    for (const bool yes : {false, true}) {
+        Pick("DeleteAllSaveFile");
+        Answer(yes);
+        EXPECT_NE(SaveFiles::Exists(SaveFiles::DefaultFile), yes);
+    }
+    Answer(true);
+
+    Pick("ForceFailSave");
+    EXPECT_TRUE(UserData::SaveFailed);
+}
+
+TEST_F(OperatorInRun, TheDebugDialogEditsTheRunAndDecidesTheNextRoom)
 {
     Tap("menu");
     Photograph("operator-run-menu");
@@ -216,9 +328,26 @@ TEST_F(OperatorInRun, TheDebugDialogEditsTheRunAndForcesABoss)
         Fill("debugDialog/floor", floor);
         EXPECT_EQ(Chara().CurrentFloor, 12);
     }
-    Tap("debugDialog/boss");
-    EXPECT_EQ(Chara().ProgressRooms[1]->NewRoomEvents.size(), 1);
-    EXPECT_EQ(Chara().ProgressRooms[1]->Recent()->RoomType, "boss");
+    for (const char *number : {"3", "x"}) {
+        Fill("debugDialog/score", number);
+        Fill("debugDialog/count", number);
+        EXPECT_EQ(Chara().CurrentScore, 3);
+        EXPECT_EQ(Run::GainAchiveCount, 3);
+    }
+    for (const auto &[button, event] : {std::pair("debugDialog/boss", "boss"), {"debugDialog/roamer", "roamer"},
+             {"debugDialog/season", "seasonboss"}, {"debugDialog/alter", "battle"}}) {
+        Tap(button);
+        EXPECT_EQ(OnlyEventOf(*Chara().ProgressRooms[1]), event);
+    }
+    EXPECT_EQ(Chara().ProgressRooms[1]->RoomState, 24);
+
+    UserData::DebugNextPlayerBattleMode = UserData::EASYDEATH;
+    Tap("debugDialog/invincibleEnemy");
+    EXPECT_EQ(UserData::DebugNextEnemyBattleMode, UserData::INVINCIBLE);
+    EXPECT_EQ(UserData::DebugNextPlayerBattleMode, UserData::DEFAULT) << "either switch writes both";
+    Tap("debugDialog/invinciblePlayer");
+    EXPECT_EQ(UserData::DebugNextPlayerBattleMode, UserData::INVINCIBLE);
+    Tap("debugDialog/invincibleEnemy");
     Tap("debugDialog/slay");
     EXPECT_EQ(Foe().HP(), 0);
     Tap("debugDialog/close");
@@ -230,9 +359,20 @@ TEST_F(OperatorInRun, TheDebugDialogEditsTheRunAndForcesABoss)
     EXPECT_EQ(Chara().CurrentFloor, 30);
 }
 
-TEST_F(OperatorInRun, OtherPlayersHaveNoDebugButton)
+TEST_F(OperatorInRun, ASlainPlayerIsLeftWithOneHitPointAndDeadlyPoison)
 {
+    Tap("menu");
+    Tap("menuDebug");
+    Tap("debugDialog/slayPlayer");
+    EXPECT_EQ(Hero().HP(), 1);
+    EXPECT_GT(Timed("Poison"), Hero().MaxHP());
+}
+
+TEST_F(OperatorInRun, OtherPlayersHaveNoDebugButtonAndAloneAreRanked)
+{
+    EXPECT_FALSE(RK::S()->CanSendScore());
     RemoteConfigManager::S()->Set({});
+    EXPECT_TRUE(RK::S()->CanSendScore());
     Tap("menu");
     EXPECT_TRUE(Shows("menuTown") && !Shows("menuDebug"));
 }

@@ -1,4 +1,4 @@
-#include "CacheManager.h"
+#include "CC.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "RankedTown.h"
@@ -284,15 +284,15 @@ TEST_F(Rankings, ACachedAnswerServesAtOnceUntilItsTimeOrTheNextTown)
     QByteArray got;
     const auto ask = [&] {
         got.clear();
-        CacheManager::S()->UseCache(
+        CC::S()->UseCache(
             "k", [&](const QByteArray &bytes) { got = bytes; }, [&] { got = "miss"; });
         const QByteArray atOnce = got;
         Stage::I().Step(2);
         return atOnce + '/' + got;
     };
-    CacheManager::S()->StoreCache("k", "old", ServerTimeManager::Now().AddSeconds(-1));
+    CC::S()->StoreCache("k", "old", ServerTimeManager::Now().AddSeconds(-1));
     EXPECT_EQ(ask(), "/miss");
-    CacheManager::S()->StoreCache("k", "new", ServerTimeManager::Now().AddDays(1));
+    CC::S()->StoreCache("k", "new", ServerTimeManager::Now().AddDays(1));
     EXPECT_EQ(ask(), "new/new");
     Arrive();
     EXPECT_EQ(ask(), "/miss");

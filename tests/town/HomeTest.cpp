@@ -4,7 +4,9 @@
 #include "ExDropdownManager.h"
 #include "ExpectedFailure.h"
 #include "Masters.h"
+#include "GamesPlatform.h"
 #include "GrandMenuReminder.h"
+#include "facilities/RoomVisit.h"
 #include "Slider.h"
 
 class HomeTest : public ArrivedTown {
@@ -33,6 +35,19 @@ TEST_F(HomeTest, ANewPlayerIsPointedToTheEmptySlotUntilSomebodyHasGoneDown)
     UserData::FinishedTutorial(1);
     Arrive();
     EXPECT_FALSE(Shows("firstHint"));
+}
+
+TEST_F(HomeTest, WhatIsOwnedEndsWithTheSignInWhileThereIsOne)
+{
+    Arrive();
+    Tap("currencies");
+    Photograph("signed-in");
+    Tap("connected");
+    EXPECT_EQ(RoomVisit::Toast(), L::S("TEXT_ALERT_ALREADY_LOGIN"));
+    Back();
+    GamesPlatform::SetAuthenticated(false);
+    Tap("currencies");
+    EXPECT_TRUE(Shows("currencyList") && !Shows("connected"));
 }
 
 TEST_F(HomeTest, EveryDoorLeadsToItsPanelAndTheBackKeyHome)

@@ -232,6 +232,9 @@ TEST_F(ShopTest, MissionsAreListedAndExplained)
     Visit("missions");
     Photograph("missions");
     ASSERT_FALSE(Missions().isEmpty());
+    const QStringList footer = ExDD2::Instance()->GetFooter().split('/');
+    EXPECT_EQ(footer.first().toInt(), Missions().size());
+    EXPECT_GE(footer.last().toInt(), Missions().size());
     const ExMasterData *first = Masters::GetByID(Missions().first());
     TapText(first->GetMissionDesc());
     EXPECT_EQ(Message(), first->GetMissionHelpDetail());
