@@ -21,7 +21,7 @@ GameVeil {
     GamePanel {
         anchors { fill: parent; margins: Theme.margin; topMargin: 100 }
 
-        HeroPanel { id: hero; y: 12; width: parent.width; onLogAsked: view.logAsked() }
+        HeroPanel { id: hero; showsRoom: false; y: -10; width: parent.width; onLogAsked: view.logAsked() }
         Button { id: page; visible: false }      // is given the name of the page that shows
         GameTabs {
             id: tabs
@@ -37,22 +37,22 @@ GameVeil {
                 for (let i = 0; i < pages.length && page.text !== pages[index]; ++i) view.pageAsked()
             }
         }
-        Row {
+        Column {
             id: worn
-            readonly property real part: (width - 2 * spacing) / 3
+            readonly property real part: (height - 2 * spacing) / 3
             opacity: others.visible ? 0 : 1
             anchors { left: tabs.left; right: tabs.right; top: tabs.bottom; bottom: close.top }
             anchors { topMargin: Theme.gap; bottomMargin: Theme.gap }
             spacing: 4
-            ItemDetail { id: weapon; slotNumber: 0; width: worn.part; height: worn.height }
-            ItemDetail { id: armour; slotNumber: 1; width: worn.part; height: worn.height }
-            ItemDetail { id: trinket; slotNumber: 2; width: worn.part; height: worn.height }
+            ItemDetail { id: weapon; slot: 0; width: worn.width; height: worn.part }
+            ItemDetail { id: armour; slot: 1; width: worn.width; height: worn.part }
+            ItemDetail { id: trinket; slot: 2; width: worn.width; height: worn.part }
         }
         PointerArea {
             id: others
             visible: false
             anchors.fill: worn
-            ItemDetail { id: list; anchors.fill: parent; slotted: false }
+            ItemDetail { id: list; anchors.fill: parent }
         }
         GameButton {
             id: close

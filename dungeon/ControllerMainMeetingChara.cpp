@@ -21,8 +21,9 @@ void ControllerMainMeetingChara::OpenScreen(const Fighter &target, const QString
     const char *const word = relation > 0 ? "WD-Relation-Friendly"
                            : relation < 0 ? "WD-Relation-Hostile"
                                           : "WD-Relation-Neutral";
-    LblBody->SetText(L::S(
-        "DC-Event-Player-Corpse", message.isEmpty() ? "" : "\"" + message + "\"", L::S("WD-Relation"), L::S(word)));
+    LblBody->SetText(
+        L::S("DC-Event-Player-Corpse", message.isEmpty() ? "" : "\"" + message + "\"", L::S("WD-Relation"), L::S(word))
+            .trimmed());
     const int first = relation > 0 ? REQUEST : relation < 0 ? SLAY : ALMS;
     for (int i = 0; i < ActionButtons.size(); ++i)
         SceneObject::SetActive(ActionButtons[i], i == first || i == first + 1);

@@ -155,6 +155,15 @@ void ControllerMain::CountMissions(const StoredEquipData &item)
     UserData::AddMissionsValue(kinds[item.ThisPos], 1);
 }
 
+// An item without a name is known by its slot and its effects.
+static QString NameInStory(const StoredEquipData &item)
+{
+    if (!item.ByName.isEmpty()) return item.ByName;
+    QStringList effects;
+    for (const StateRecord &state : item.States) effects.append(state->NoTagStateName());
+    return L::F("({0}: {1})", L::S("LB-Slot-" + QString::number(item.ThisPos)), effects.join(", "));
+}
+
 void ControllerMain::TakeEquip(const Item &item)
 {
     if (Player().HasP("EternalDark")) DrawOutRarest(*item);
@@ -165,8 +174,7 @@ void ControllerMain::TakeEquip(const Item &item)
     CountPicked("PICKTOTAL");
     UserData::GainPickUpEquip();
     UserData::ApplyTempPayingSoulstone();
-    Chara().AddAdventureLog(
-        L::S("WORD_EARNED") + ": " + L::S("WORD_EQUIP_PARAMETER") + (item->ByName.isEmpty() ? "" : " " + item->ByName));
+    Chara().AddAdventureLog(L::S("WORD_EARNED") + ": " + L::S("WORD_EQUIP_PARAMETER") + " " + NameInStory(*item));
     CountMissions(*item);
 }
 

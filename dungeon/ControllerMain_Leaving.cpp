@@ -55,17 +55,21 @@ void ControllerMain::AskForPaidRevival()
         S::F("{0}: \n{1} → {2} {3}", L::S("WORD_GOLD_SHARD"), held, held - price, L::CL(S::F("(-{0})", price), "F00"));
     const QString warning =
         Player().FoodVal("Petrify") >= 100 ? L::CL("\n" + L::S("TEXT_CONFIRM_REVIVE_WITH_PETRIFY"), "F0F") : "";
-    const QString body = S::F("{0}\n\n{1}\n\n{2}", L::S("TEXT_CONFIRM_REVIVE"), change, warning);
-    ConfirmManager::OpenDialog(
-        body, L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
-            Currency &shards = UserData::GoldenShard();
-            const bool pays = self && yes && shards.EnoughTemp();
-            if (pays) shards.ApplyTemp();
-            shards.ResetTemp();
-            UserData::OnHeaderChange.Invoke();
-            if (pays) DoReviveAction();
-            else if (yes) TellByKey("TEXT_NOT_ENOUGH_SHARDS");
-        });
+    QString body = S::F("{0}\n\n{1}\n\n{2}", L::S("TEXT_CONFIRM_REVIVE"), change, warning).trimmed();
+    QString agree = L::S("WORD_DO_CONFIRM");
+    if (held < price) {  // said before the answer, which then doesn't invite
+        body += "\n" + L::CL(L::S("LB-End-ShardsMissing", price - held), "F00");
+        agree = L::CL(agree, "999");
+    }
+    ConfirmManager::OpenDialog(body, agree, L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
+        Currency &shards = UserData::GoldenShard();
+        const bool pays = self && yes && shards.EnoughTemp();
+        if (pays) shards.ApplyTemp();
+        shards.ResetTemp();
+        UserData::OnHeaderChange.Invoke();
+        if (pays) DoReviveAction();
+        else if (yes) TellByKey("TEXT_NOT_ENOUGH_SHARDS");
+    });
 }
 
 static void LogRevival()

@@ -29,13 +29,19 @@ void ControllerMain::OpenCharaSubMissionList()
     TownMissionManager::SetListForCharaSubMissions();
 }
 
+// A hit that did nothing reads as on its popup.
+static QString Told(const QString &body)
+{
+    return QString(body).replace(L::CL("-0", "F00"), L::CL(L::S("LB-Battle-Blocked"), "9AC"));
+}
+
 void ControllerMain::OpenBattleLog()
 {
     CloseGlobalMenu();
     if (!CurrentChara) return;
     RowList<RowDataExDropdown> rows;
     for (const auto &entry : std::as_const(CurrentChara->BattleLogList))
-        rows.append(NewRow(entry->IsBlank ? "" : L::F("{0} {1}\n", entry->Title, entry->Body)));
+        rows.append(NewRow(entry->IsBlank ? "" : L::F("{0} {1}\n", entry->Title, Told(entry->Body))));
     ExDropdownManager::SetNum(L::S("LB-Battle-Log"));
     ExDropdownManager::OpenDialog(
         rows,

@@ -50,6 +50,14 @@ void ControllerMainv3::OnUpdate()
 
 // ---- the run
 
+static void FadeWhenRead(const QPointer<DungeonImageVisuals> &window, const std::function<void()> &AtBlack)
+{
+    if (!window || !window->IsHeld) return FadeManager::BlackFadeInOut(AtBlack);
+    AsyncManager::AddDelayedAction(0.1, [=] {
+        if (window) FadeWhenRead(window, AtBlack);
+    });
+}
+
 void ControllerMainv3::DoStepPreparingScreen()
 {
     Main->OnOpeningMain();
@@ -57,7 +65,7 @@ void ControllerMainv3::DoStepPreparingScreen()
         if (Main->DungeonVisual) Main->DungeonVisual->CloseWindow();
         DoDONE();
     });
-    const Action fade = WhileHere([close] { FadeManager::BlackFadeInOut(close); });
+    const Action fade = WhileHere([this, close] { FadeWhenRead(Main->DungeonVisual, close); });
     FadeManager::CloseFade(0.6, Qt::black, WhileHere([fade] { AsyncManager::AddDelayedAction(1.5, fade); }));
 }
 

@@ -9,6 +9,7 @@ class ExMasterData;
 class DungeonImageVisuals : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(bool held MEMBER IsHeld)
 
 public:
     using Behaviour::Behaviour;
@@ -23,6 +24,7 @@ public:
     WIRED(Picture, imgIcon100F, ImgIcon100F);
     WIRED(Label, lblIcon100F, LblIcon100F);
     bool CanDo = true;
+    bool IsHeld = false;  // a finger rests on it: it is still being read
 
     void SetVisual(const ExMasterData *dungeon, const ExMasterData *job = nullptr);  // with how far that job has come
     Q_INVOKABLE void CloseWindow();

@@ -10,6 +10,7 @@ Item {
 
     DungeonImageVisuals {
         id: visuals
+        held: ground.pressed
         lblName: name
         lblBody: body
         imgBody: picture
@@ -23,18 +24,33 @@ Item {
     }
     CancelOperation { enabled: view.closable; onTargetAction: visuals.CloseWindow() }
 
-    PointerArea { anchors.fill: parent; cover: true; onClicked: if (view.closable) visuals.CloseWindow() }
+    PointerArea {
+        id: ground
+        objectName: "opening"
+        anchors.fill: parent
+        cover: true
+        onClicked: if (view.closable) visuals.CloseWindow()
+    }
     Picture { id: picture; anchors.fill: parent; fill: Picture.Crop }
-    Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.45 }
+    Rectangle {
+        anchors.fill: parent
+        gradient: Gradient {
+            GradientStop { position: 0; color: Qt.alpha(Theme.night, 0.5) }
+            GradientStop { position: 0.3; color: Qt.alpha(Theme.night, 0.1) }
+            GradientStop { position: 0.52; color: Qt.alpha(Theme.night, 0.8) }
+            GradientStop { position: 1; color: Qt.alpha(Theme.night, 0.92) }
+        }
+    }
     Column {
-        anchors.centerIn: parent
-        width: parent.width - 4 * Theme.margin
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: tip.top; bottomMargin: jobName.text ? 24 : 70 }
+        width: Math.min(parent.width, 450) - 4 * Theme.margin
         spacing: 2 * Theme.gap
         GameHeading {
             id: name
             width: parent.width
             horizontalAlignment: Text.AlignHCenter
-            font.pixelSize: Theme.textTitle
+            font.pixelSize: Theme.textTitle + 8
+            fontSizeMode: Text.HorizontalFit
             style: Text.Outline
             styleColor: Theme.night
         }
@@ -62,10 +78,17 @@ Item {
     }
     GameLabel {
         id: tip
-        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: 3 * Theme.margin }
+        anchors { left: parent.left; right: parent.right; bottom: hint.top; margins: 2 * Theme.margin }
         horizontalAlignment: Text.AlignHCenter
         color: Theme.ash
         style: Text.Outline
         styleColor: Theme.night
+    }
+    GameLabel {
+        id: hint
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: Theme.margin }
+        color: Theme.dust
+        font.pixelSize: Theme.textSmall
+        text: L.s(view.closable ? "LB-Run-TapToClose" : "LB-Run-HoldToRead")
     }
 }

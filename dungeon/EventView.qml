@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
@@ -14,19 +15,36 @@ Item {
     property RunFacts facts                  // with them, the health shows while one decides
     signal answered(bool result)
 
+    // A scene is a whole view, whose dark edges run into the dark around it; a figure stands in the dungeon.
+    readonly property bool isScene: picture.implicitWidth > picture.implicitHeight
+    Rectangle { visible: view.isScene; anchors { fill: parent; topMargin: -Theme.header } color: Theme.night }
     Picture {
         id: picture
-        anchors { horizontalCenter: parent.horizontalCenter; bottom: slab.top; bottomMargin: 4 }
-        width: parent.width - 2 * Theme.margin
-        height: Math.min(320, view.height - slab.height - 3 * Theme.margin - health.height)
+        readonly property real room: (health.visible ? health.y : slab.y) - 4
+        y: view.isScene ? (room - height) / 2 : room - height
+        width: parent.width
+        height: Math.min(room, view.isScene ? width * 0.8 : 380)
+        fill: view.isScene ? Picture.Crop : Picture.Fit
         onPictureChanged: Motion.appear(picture)
+
+        component Edge: Rectangle {
+            visible: view.isScene
+            width: picture.width
+            height: 56
+            gradient: Gradient {
+                GradientStop { position: 0; color: Theme.night }
+                GradientStop { position: 1; color: Qt.alpha(Theme.night, 0) }
+            }
+        }
+        Edge { }
+        Edge { y: picture.height - height; rotation: 180 }
     }
     GameBar {
         id: health
         objectName: "eventHealth"
         visible: view.facts
         x: Theme.margin
-        y: 4
+        y: slab.y - height - Theme.gap
         width: parent.width - 2 * x
         height: 24
         part: view.facts ? view.facts.health / view.facts.maxHealth : 0
@@ -35,7 +53,7 @@ Item {
     GamePanel {
         id: slab
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
-        height: Math.min(view.height - 140, 130 + body.height + (support.text ? support.height + Theme.gap : 0))
+        height: Math.min(view.height - 140, 116 + body.height + (support.text ? support.height + Theme.gap : 0))
 
         GameList {
             id: page

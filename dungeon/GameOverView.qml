@@ -26,6 +26,7 @@ Item {
         onBodyChanged: {
             fate.text = view.facts.Fate()
             figures.read(view.facts)
+            price.text = view.facts.RevivalPrice() || ""
         }
     }
     GamePanel {
@@ -52,7 +53,12 @@ Item {
                 width: page.width - 14
                 spacing: Theme.gap
                 RunFigures { id: figures; width: parent.width }
-                GameLabel { width: parent.width; text: story.text.replace(/^[^]*?<\/color>/, "") }
+                GameDivider { width: parent.width; text: L.s("LB-End-Story") }
+                GameLabel {
+                    width: parent.width
+                    font.pixelSize: Theme.textSmall
+                    text: story.text.replace(/^[^]*?<\/color>/, "").trim()
+                }
             }
         }
         Column {
@@ -63,7 +69,18 @@ Item {
             spacing: Theme.gap
             GameButtonRow {
                 buttonHeight: Theme.touchLarge
-                GameButton { id: revive; objectName: "revive"; onClicked: view.reviveAsked() }
+                GameButton {
+                    id: revive
+                    objectName: "revive"
+                    onClicked: view.reviveAsked()
+                    Column {
+                        visible: price.text
+                        anchors { right: parent.right; rightMargin: 12; top: parent.top; topMargin: 6 }
+                        spacing: -2
+                        Picture { width: price.width; height: 24; icon: "cur_golden_shard" }
+                        GameLabel { id: price; color: Theme.gold; font { pixelSize: Theme.textSmall; bold: true } }
+                    }
+                }
                 GameButton {
                     id: result
                     objectName: "result"

@@ -29,7 +29,7 @@ Item {
     GamePanel {
         id: slab
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
-        height: 130 + body.height
+        height: 116 + body.height
 
         GameLabel {
             id: body

@@ -1,19 +1,25 @@
 #include "RunFacts.h"
 #include "L.h"
+#include "Masters.h"
 #include "PlayedChara.h"
+#include "UserData.h"
 
 static bool IsRunning() { return Run::CurrentChara && Run::CurrentChara->CharaBattler; }
 
 void RunFacts::OnUpdate()
 {
     if (!IsRunning()) return;
-    const std::tuple now(
-        int(Chara().CurrentFloor), std::max(0.0, Player().HP()), Player().MaxHP(), Chara().ExistsSpreadCurse());
-    auto known = std::tie(floor, health, maxHealth, burdened);
+    const int event = Chara().CurrentRoom ? Chara().NewRecentRoomEventType() : 0;
+    const bool isLiving = event == Run::ROOM_EVENT_TYPE_CAPTURE || event == Run::ROOM_EVENT_TYPE_STEELEYES;
+    const std::tuple now(int(Chara().CurrentFloor), std::max(0.0, Player().HP()), Player().MaxHP(),
+        Chara().ExistsSpreadCurse(), !isLiving);
+    auto known = std::tie(floor, health, maxHealth, burdened, atCorpse);
     if (known == now) return;
     known = now;
     emit changed();
 }
+
+double RunFacts::RevivalPrice() { return UserData::NumFreeRebirthPoss() > 0 ? 0 : Masters::Values.ReviveGSCost; }
 
 QString RunFacts::Figure(const QString &statistic) const
 {

@@ -9,9 +9,11 @@ class RunFacts : public Behaviour {
     Q_PROPERTY(double health MEMBER health NOTIFY changed)
     Q_PROPERTY(double maxHealth MEMBER maxHealth NOTIFY changed)
     Q_PROPERTY(bool burdened MEMBER burdened NOTIFY changed)
+    Q_PROPERTY(bool atCorpse MEMBER atCorpse NOTIFY changed)  // an offer is neither a captive's nor learnt by watching
 
 public:
     using Behaviour::Behaviour;
+    Q_INVOKABLE static double RevivalPrice();  // in golden shards; 0 while a free revival is held
     Q_INVOKABLE QString Figure(const QString &statistic) const;
     Q_INVOKABLE QString Fate() const;  // who killed the adventurer, and with what; empty when nothing did
 
@@ -24,5 +26,5 @@ protected:
 private:
     int floor = 1;
     double health = 0, maxHealth = 1;
-    bool burdened = false;
+    bool burdened = false, atCorpse = false;
 };

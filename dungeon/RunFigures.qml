@@ -21,7 +21,7 @@ Grid {
             id: figure
             required property int index
             width: (figures.width - figures.columnSpacing) / 2
-            height: 22
+            height: 20
             GameLabel {
                 width: value.x - 4
                 anchors.baseline: value.baseline

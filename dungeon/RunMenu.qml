@@ -12,21 +12,20 @@ GameVeil {
     onClicked: menu.main.CloseGlobalMenu()
     CancelOperation { onTargetAction: menu.main.CloseGlobalMenu() }
 
-    component Entry: GameButton {
-        width: (entries.width - entries.spacing) / 2
-        implicitHeight: 52
-    }
+    component Entry: GameTile { width: Math.floor((entries.width - 3 * entries.spacing) / 4); height: 72 }
+    component Group: GameDivider { width: entries.width }
 
     GamePanel {
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
-        height: entries.height + 44
+        height: entries.height + 30
 
         Flow {
             id: entries
             x: 18
-            y: 22
+            y: 12
             width: parent.width - 2 * x
-            spacing: Theme.gap
+            spacing: 6
+            Group { text: L.s("LB-Run-GroupHero") }
             Entry {
                 objectName: "menuAdventurer"
                 icon: "ui_player"
@@ -38,6 +37,18 @@ GameVeil {
                 icon: "ui_book"
                 text: L.s("LB-Run-Skills")
                 onClicked: menu.main.OpenSkillList()
+            }
+            Entry {
+                objectName: "menuEffects"
+                icon: "ui_info"
+                text: L.s("LB-Run-Equipment")
+                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickParameterDetails() }
+            }
+            Entry {
+                objectName: "menuLog"
+                icon: "ui_log"
+                text: L.s("LB-Battle-Log")
+                onClicked: menu.main.OpenBattleLog()
             }
             Entry {
                 objectName: "menuMissions"
@@ -52,39 +63,12 @@ GameVeil {
                 onClicked: menu.main.OpenCharaSubMissionList()
             }
             Entry {
-                objectName: "menuEffects"
-                text: L.s("LB-Run-Equipment")
-                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickParameterDetails() }
-            }
-            Entry {
-                objectName: "menuLog"
-                icon: "ui_log"
-                text: L.s("LB-Battle-Log")
-                onClicked: menu.main.OpenBattleLog()
-            }
-            Entry {
                 objectName: "menuHoldingCell"
                 icon: "dungeon_jail"
                 text: L.s("LB-Run-HoldingCell")
                 onClicked: menu.main.OnClickOpenDetention()
             }
-            Entry {
-                objectName: "menuReport"
-                text: L.s("LB-Run-ReportWanderer")
-                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() }
-            }
-            Entry {
-                objectName: "menuProblem"
-                icon: "ui_warning"
-                text: L.s("LB-Run-ReportProblem")
-                onClicked: menu.main.OnClickBugReports()
-            }
-            Entry {
-                objectName: "menuOptions"
-                icon: "ui_settings"
-                text: L.s("LB-Title-Options")
-                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OpenOption() }
-            }
+            Group { text: L.s("LB-Run-GroupWays") }
             Entry {
                 objectName: "menuEscape"
                 icon: "ui_exit"
@@ -99,31 +83,59 @@ GameVeil {
                 NeedToSaveWebManager { id: saving }
             }
             Entry {
-                objectName: "menuHall"
-                icon: "ui_ranking"
-                text: L.s("LB-Run-HallOfFame")
-                onClicked: menu.main.OnClickHallOfFame()
-            }
-            Entry {
                 objectName: "menuTown"
                 icon: "ui_town"
                 text: L.s("LB-Run-ToTown")
                 onClicked: menu.main.OnClickReturnToTown()
             }
             Entry {
-                objectName: "menuGiveUp"
-                kind: GameButton.Danger
-                text: L.s("LB-Run-GiveUp")
-                onClicked: menu.main.OnClickAbandon()
+                objectName: "menuHall"
+                icon: "ui_ranking"
+                text: L.s("LB-Run-HallOfFame")
+                onClicked: menu.main.OnClickHallOfFame()
+            }
+            Group { text: L.s("LB-Run-GroupGame") }
+            Entry {
+                objectName: "menuOptions"
+                icon: "ui_settings"
+                text: L.s("LB-Title-Options")
+                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OpenOption() }
+            }
+            Entry {
+                objectName: "menuProblem"
+                icon: "ui_warning"
+                text: L.s("LB-Run-ReportProblem")
+                onClicked: menu.main.OnClickBugReports()
+            }
+            Entry {
+                objectName: "menuReport"
+                icon: "ui_bell"
+                text: L.s("LB-Run-ReportWanderer")
+                onClicked: { menu.main.CloseGlobalMenu(); menu.main.OnClickReportLastOppoenent() }
             }
             Entry {
                 objectName: "menuDebug"
                 visible: menu.visible && debugging.IsOffered()
+                icon: "ui_edit"
                 text: "Debug"
                 onClicked: { menu.main.CloseGlobalMenu(); debugging.OnClickButton() }
                 DungeonMainDebugger { id: debugging }
             }
             VersionButton { width: entries.width }
+            GameButtonRow {
+                GameButton {
+                    objectName: "menuGiveUp"
+                    kind: GameButton.Danger
+                    text: L.s("LB-Run-GiveUp")
+                    onClicked: menu.main.OnClickAbandon()
+                }
+                GameButton {
+                    objectName: "menuClose"
+                    kind: GameButton.Primary
+                    text: L.s("WORD_CLOSE")
+                    onClicked: menu.main.CloseGlobalMenu()
+                }
+            }
         }
     }
 }

@@ -10,13 +10,7 @@ Item {
     ServerTimeMonitor { }
     BannerAdsManager { }
 
-    Picture { id: background; anchors.fill: parent; fill: Picture.Crop }
-    Rectangle {                              // each floor has a light of its own
-        readonly property var lights: [Theme.ember, Theme.frost, Theme.moss, Theme.violet, Theme.wisp, Theme.blood]
-        anchors.fill: parent
-        color: Qt.tint(Theme.night, Qt.alpha(lights[Math.max(0, facts.floor - 1) % lights.length], 0.3))
-        opacity: 0.4
-    }
+    DungeonBackdrop { id: backdrop; anchors.fill: parent; floor: facts.floor }
 
     ControllerMain {
         id: controller
@@ -96,6 +90,7 @@ Item {
             height: parent.height
             onStatesAsked: enemy => enemy ? controller.OnClickParamEasyViewForE()
                                           : controller.OnClickParamEasyViewForP()
+            onFloorRuleAsked: rooms.manager.OnClickFloorTheme()
             onLogAsked: controller.OpenBattleLog()
         }
         EventView {
@@ -111,13 +106,15 @@ Item {
             NumberedPanel { rotater: panels; number: ControllerMain.PANEL_ROOMS }
             visible: false
             anchors.fill: parent
-            background: background
+            background: backdrop.picture
+            floor: facts.floor
             onRoomStatesAsked: run.OnClickInfoRoomState()
             onLogAsked: controller.OpenBattleLog()
             onStatesAsked: controller.OnClickParamEasyViewForP()
         }
         EquipExchangeView {
             id: equipment
+            fromTheDead: facts.atCorpse
             data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EQUIP }
             visible: false
             anchors.fill: parent
@@ -127,6 +124,7 @@ Item {
         }
         SkillExchangeView {
             id: skill
+            fromTheDead: facts.atCorpse
             data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SKILL }
             visible: false
             anchors.fill: parent

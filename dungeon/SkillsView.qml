@@ -11,27 +11,56 @@ GameVeil {
     CancelOperation { onTargetAction: view.closed() }
 
     SkillVisualManager { id: visual; lblName: name; lblCooldown: cooldown; lblDesc: body; lblStar: star }
-    UsingSkillListManager { id: skills; gridList: rows; rowPrefab: Component { SkillRow { } } }
+    UsingSkillListManager { id: skills; gridList: rows; scrollForInit: hand; rowPrefab: Component { SkillRow { } } }
 
     GamePanel {
         anchors { fill: parent; margins: Theme.margin; topMargin: 100 }
 
-        Column { id: rows; x: 14; y: 16; width: parent.width - 2 * x; spacing: 4 }
-        GameHeading { id: name; x: 20; y: 334; width: parent.width - 90 }
-        GameLabel { id: cooldown; x: 20; y: 362; color: Theme.frost }
+        GameList {
+            id: hand
+            x: Theme.margin
+            y: 16
+            width: parent.width - 2 * x
+            height: Math.min(rows.height, parent.height - 300)
+            interactive: contentHeight > height
+            Column { id: rows; width: hand.width; spacing: 2 }
+        }
+        GameDivider { id: line; x: 20; y: hand.y + hand.height + 4; width: parent.width - 2 * x }
+        GameHeading {
+            id: name
+            x: 20
+            y: line.y + line.height
+            width: protect.x - x
+            fontSizeMode: Text.HorizontalFit
+            minimumPixelSize: Theme.textSmall
+        }
+        Row {
+            x: 20
+            y: name.y + 30
+            spacing: 6
+            GameLabel { color: Theme.ash; text: L.s("WORD_COOLDOWN") }
+            GameLabel { id: cooldown; color: Theme.frost }
+        }
         PointerArea {
+            id: protect
             objectName: "star"
-            x: parent.width - width - 14
-            y: 330
-            width: Theme.touch
-            height: Theme.touch
+            x: parent.width - width - Theme.margin
+            y: name.y
+            width: Theme.row
+            height: Theme.touchLarge
             onClicked: visual.OnClickStar()
-            GameLabel { id: star; anchors.centerIn: parent; text: "★"; font.pixelSize: 34 }
+            GameLabel { id: star; x: (parent.width - width) / 2; y: -8; text: "★"; font.pixelSize: Theme.textTitle }
+            GameLabel {
+                anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom }
+                color: Theme.ash
+                font.pixelSize: Theme.textSmall
+                text: L.s("LB-Offer-Protect")
+            }
         }
         GameList {
             id: page
             x: 20
-            y: 390
+            y: name.y + 58
             width: parent.width - 30
             height: close.y - y - Theme.gap
             GameLabel { id: body; width: page.width - 14 }

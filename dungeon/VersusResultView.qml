@@ -24,13 +24,13 @@ Item {
             width: parent.width
             spacing: Theme.gap
 
-            Picture { width: parent.width; height: 200; texture: "scene_versus" }
+            Picture { width: parent.width; height: 200; texture: "scene_versus"; fill: Picture.Crop }
             GameHeading {
                 objectName: "verdict"
                 width: parent.width
                 horizontalAlignment: Text.AlignHCenter
                 font.pixelSize: Theme.textTitle
-                color: versus.VersusBattleResultColor()
+                color: Qt.tint(versus.VersusBattleResultColor(), Qt.alpha(Theme.bone, 0.25))
                 text: versus.VersusBattleWin() ? L.s("LB-Versus-Won") : L.s("LB-Versus-Lost")
             }
             GameLabel {

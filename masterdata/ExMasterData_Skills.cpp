@@ -3,7 +3,9 @@
 #include "L.h"
 #include "MasterIndex.h"
 #include "MasterQuery.h"
+#include "SkillWords.h"
 #include "TextFormat.h"
+#include <QRegularExpression>
 
 // ---- nodes
 
@@ -54,10 +56,15 @@ QList<QHash<QString, QString>> ExMasterData::GetSkNodeList(const MasterRows &nod
 
 // ---- what a node does, in a line
 
+static bool NamesItsPower(const ExMasterData &node)
+{
+    static const QSet<QString> kinds{"AddSkillLvLast", "Barrier", "ExpandAil", "ExpandSelf", "GainSeason",
+        "GainSkillLvLast", "GainSoulstone", "Merchant", "OppoBarrier", "RedCD1", "RedCDAll", "SelfSlow", "Slow"};
+    return kinds.contains(node.GetString(type));
+}
+
 static QString NodeText(const ExMasterData &node)
 {
-    static const QSet<QString> withPower{"AddSkillLvLast", "Barrier", "ExpandAil", "ExpandSelf", "GainSeason",
-        "GainSkillLvLast", "GainSoulstone", "Merchant", "OppoBarrier", "RedCD1", "RedCDAll", "SelfSlow", "Slow"};
     static const QSet<QString> withStateAndTurns{"Add", "AddStAllSkill", "AddStLastSkill", "AddStRndSkill", "Gain",
         "GainStAllSkill", "GainStLastSkill", "GainStRndSkill"};
     static const QSet<QString> withState{"LoseTemp", "RemoveStateAllSkill", "RemoveStateOAllSkill"};
@@ -66,7 +73,7 @@ static QString NodeText(const ExMasterData &node)
         const ExMasterData *row = MasterQuery::GetParamByKey(node.GetString(effect));
         return row ? row->DispName() : QString("");
     };
-    if (withPower.contains(kind)) return L::S(key, node.Power());
+    if (NamesItsPower(node)) return L::S(key, node.Power());
     if (withState.contains(kind)) return L::S(key, state());
     if (kind == "ExtractParam") return L::S(key, node.GetInt(turn));
     if (!withStateAndTurns.contains(kind)) return L::S(key);
@@ -82,7 +89,7 @@ static QString RelateWord(const ExMasterData &node)
 
 static QString NodeLine(const ExMasterData &node)
 {
-    const QString text = NodeText(node);
+    const QString text = SkillWords::Singulars(NodeText(node));
     if (text.isEmpty()) return text;
     QStringList parts;
     if (node.Power() > 1) parts.append("Pow:" + TextFormat::Number(node.Power()));
@@ -97,6 +104,41 @@ QString ExMasterData::SkillNodeDetailBodys() const
     for (const ExMasterData *node : SkillDetailByJson())
         if (const QString line = NodeLine(*node); !line.isEmpty()) lines.append(line);
     return lines.join('\n');
+}
+
+// A power that the words name already is left out; a share stands before its "%".
+static QString NodeInBrief(const ExMasterData &node)
+{
+    const auto bright = [](const QString &number) { return L::CL("<b>" + number + "</b>", "EDC"); };
+    const QString text = SkillWords::Singulars(NodeText(node)).trimmed(), basis = RelateWord(node);
+    if (text.isEmpty()) return text;
+    const QString power = TextFormat::Number(node.Power());
+    const bool tellsPower = node.Power() > 1 && !NamesItsPower(node);
+    QStringList parts{text}, strength;
+    if (tellsPower && basis.contains('%')) {
+        strength.append(QString(basis).replace('%', bright(power) + '%'));
+    } else {
+        if (tellsPower) strength.append(L::S("WORD_POWER") + QChar::Nbsp + bright(power));
+        if (!basis.isEmpty()) strength.append(L::S("LB-Skill-By", basis));
+    }
+    if (!strength.isEmpty()) parts.append(strength.join(' '));
+    if (const double hit = node.GetNumber(accuracy); hit > 1)
+        parts.append(L::S("LB-Skill-Hit") + QChar::Nbsp + bright(TextFormat::Number(hit)));
+    return parts.join(L::S("LB-Skill-Comma"));
+}
+
+QString SkillWords::InBrief(const ExMasterData &skill)
+{
+    QStringList lines;
+    for (const ExMasterData *node : skill.SkillDetailByJson())
+        if (const QString line = NodeInBrief(*node); !line.isEmpty()) lines.append(line);
+    return lines.isEmpty() ? skill.DispDesc() : lines.join('\n');
+}
+
+QString SkillWords::Singulars(QString text)
+{
+    static const QRegularExpression one(R"(\b(1 (?:turn|room))s\b)");
+    return text.replace(one, "\\1");
 }
 
 // ---- the whole skill
@@ -118,8 +160,8 @@ QString ExMasterData::SkillDetailText() const
 
 QString ExMasterData::SkillDetailTextWithCooldown() const
 {
-    const QString cooldown =
-        L::C(L::S("WORD_COOLDOWN"), " ", Cooldown(), L::S(CampItem() ? "WORD_ROOMS" : "WORD_TURN"));
+    const QString cooldown = SkillWords::Singulars(
+        L::C(L::S("WORD_COOLDOWN"), " ", Cooldown(), L::S(CampItem() ? "WORD_ROOMS" : "WORD_TURN")));
     return L::C(DispDesc(), "\n\n", SkillNodeDetailBodys(), "\n", cooldown, "\n", SkillFlags(*this));
 }
 

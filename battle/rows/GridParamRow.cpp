@@ -6,6 +6,13 @@
 void GridParamRow::SetVisual()
 {
     if (ThisData && LblBody) LblBody->SetText(ThisData->Body);
+    emit drawn();
+}
+
+QString GridParamRow::Change() const
+{
+    static const char *const names[] = {"", "same", "better", "worse", "gained", "lost"};
+    return ThisData ? names[ThisData->Mark] : "";
 }
 
 void GridParamRow::OnClickEvent()

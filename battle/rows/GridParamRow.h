@@ -6,16 +6,33 @@
 struct RowParamData : RowDataBase {
     QString Body;        // the row's text, with colours
     QString Name, Desc;  // of the explanation; without both there is none
+
+    // The same in parts, for a look that draws them apart
+    enum Change { Uncompared, Same, Better, Worse, Gained, Lost };
+    Change Mark = Uncompared;
+    QString Words, Key, Icon;  // the body without its mark; of the effect
 };
 
 class GridParamRow : public GRID_ROW(RowParamData) {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(QString words READ Words NOTIFY drawn)
+    Q_PROPERTY(QString key READ Key NOTIFY drawn)
+    Q_PROPERTY(QString icon READ Icon NOTIFY drawn)
+    Q_PROPERTY(QString change READ Change NOTIFY drawn)
 
 public:
     using GridRowBase<RowParamData>::GridRowBase;
-    WIRED(Label, lblBody, LblBody);
+    WIRED_OPTIONAL(Label, lblBody, LblBody);
+
+    QString Words() const { return !ThisData ? "" : ThisData->Mark ? ThisData->Words : ThisData->Body; }
+    QString Key() const { return ThisData ? ThisData->Key : ""; }
+    QString Icon() const { return ThisData ? ThisData->Icon : ""; }
+    QString Change() const;  // "same", "better", "worse", "gained", "lost"; empty outside a comparison
 
     void SetVisual() override;
     void OnClickEvent() override;
+
+signals:
+    void drawn();
 };

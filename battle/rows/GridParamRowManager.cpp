@@ -15,11 +15,29 @@ std::shared_ptr<RowParamData> Row(const QString &body, const QString &name = "",
     return row;
 }
 
-std::shared_ptr<RowParamData> Row(const StoredStateData &state, const QString &mark = "")
+QString Sign(RowParamData::Change mark)
+{
+    switch (mark) {
+    case RowParamData::Same: return "/ ";
+    case RowParamData::Better: return L::CL("+ ", "0F0");
+    case RowParamData::Worse: return L::CL("- ", "F00");
+    case RowParamData::Gained: return L::CL("+ ", "0FF");
+    case RowParamData::Lost: return L::CL("- ", "F0F");
+    default: return "";
+    }
+}
+
+std::shared_ptr<RowParamData> Row(const StoredStateData &state, RowParamData::Change mark = RowParamData::Uncompared)
 {
     const ExMasterData *effect = state.ThisEffect();
-    if (!effect) return Row(mark + state.EffectID);
-    return Row(mark + state.VisualStateName(), effect->DispName(), state.StateDetail());
+    const QString words = effect ? state.VisualStateName() : state.EffectID;
+    const auto row =
+        effect ? Row(Sign(mark) + words, effect->DispName(), state.StateDetail()) : Row(Sign(mark) + words);
+    row->Mark = mark;
+    row->Words = words;
+    row->Key = state.ParamKey;
+    if (effect) row->Icon = effect->DispImage();
+    return row;
 }
 
 // An item may hold a state more than once.
@@ -41,9 +59,9 @@ Held HeldBy(const StoredEquipData &item, const QString &key)
 }
 
 // What a state is worth after the exchange, against before.
-QString Mark(int after, int before)
+RowParamData::Change Mark(int after, int before)
 {
-    return after > before ? L::CL("+ ", "0F0") : after < before ? L::CL("- ", "F00") : QString("/ ");
+    return after > before ? RowParamData::Better : after < before ? RowParamData::Worse : RowParamData::Same;
 }
 
 }
@@ -51,12 +69,12 @@ QString Mark(int after, int before)
 void GridParamRowManager::SetListForItem(
     const StoredEquipData &item, const StoredEquipData *previous, const StoredEquipData *next)
 {
-    const auto markOf = [&](const QString &key) -> QString {
+    const auto markOf = [&](const QString &key) {
         const StoredEquipData *other = previous ? previous : next;
-        if (!other) return "";
+        if (!other) return RowParamData::Uncompared;
         const Held mine = HeldBy(item, key), theirs = HeldBy(*other, key);
-        if (previous) return theirs.Any ? Mark(mine.Sum, theirs.Sum) : L::CL("+ ", "0FF");
-        return theirs.Any ? Mark(theirs.Sum, mine.Sum) : L::CL("- ", "F0F");
+        if (previous) return theirs.Any ? Mark(mine.Sum, theirs.Sum) : RowParamData::Gained;
+        return theirs.Any ? Mark(theirs.Sum, mine.Sum) : RowParamData::Lost;
     };
     RowList<RowParamData> rows;
     for (const StateRecord &state : item.States) rows.append(Row(*state, markOf(state->ParamKey)));

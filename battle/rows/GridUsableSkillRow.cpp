@@ -5,25 +5,49 @@
 #include "L.h"
 #include "Label.h"
 #include "Run.h"
+#include "SkillWords.h"
 #include "Tell.h"
 #include "TextureManager.h"
 
 QString UsableSkillRowData::DispName() const { return Skill->ThisSkill() ? Skill->DispName() : Skill->SkillID; }
 
-QString GridUsableSkillRow::Marks(const StoredUsingSkillData &skill)
+namespace {
+
+struct Mark {
+    const char *Sign, *Color;
+};
+
+QList<Mark> MarksOf(const StoredUsingSkillData &skill)
 {
     const ExMasterData *row = skill.ThisSkill();
-    QString marks;
-    const auto mark = [&marks](bool holds, const char *sign, const char *color) {
-        if (holds) marks += L::CL(sign, color);
-    };
-    mark((row && !row->UseTurn()) || skill.ModKey() == "Handy", "T", "0FF");
-    mark(skill.UseOnceOnly(), "C", "F00");
-    mark(skill.UseBarrierAmount() > 0, "B", "0F0");
-    mark(skill.CanUseInit(), "F", "FB0");
-    mark(skill.HasGoodState(), "▲", "0F0");
-    mark(skill.HasBadState(), "▼", "F00");
+    QList<Mark> marks;
+    if ((row && !row->UseTurn()) || skill.ModKey() == "Handy") marks.append(Mark{"T", "0FF"});
+    if (skill.UseOnceOnly()) marks.append(Mark{"C", "F00"});
+    if (skill.UseBarrierAmount() > 0) marks.append(Mark{"B", "0F0"});
+    if (skill.CanUseInit()) marks.append(Mark{"F", "FB0"});
+    if (skill.HasGoodState()) marks.append(Mark{"▲", "0F0"});
+    if (skill.HasBadState()) marks.append(Mark{"▼", "F00"});
     return marks;
+}
+
+}
+
+QString GridUsableSkillRow::Marks(const StoredUsingSkillData &skill)
+{
+    QString marks;
+    for (const Mark &mark : MarksOf(skill)) marks += L::CL(mark.Sign, mark.Color);
+    return marks;
+}
+
+int GridUsableSkillRow::FullCooldown() const
+{
+    return ThisData && ThisData->Skill ? ThisData->Skill->ThisCoolDown() : 0;
+}
+
+QString GridUsableSkillRow::ModWords() const
+{
+    const ExMasterData *mod = ThisData && ThisData->Skill ? ThisData->Skill->ThisSkillMod() : nullptr;
+    return mod ? mod->DispDesc() : "";
 }
 
 void GridUsableSkillRow::SetVisual()
@@ -38,8 +62,9 @@ void GridUsableSkillRow::SetVisual()
     if (ImgIcon) TextureManager::SetSpriteImage(ImgIcon, row ? row->DispImage() : "", ready ? Qt::white : Qt::gray);
     if (LblOption) LblOption->SetText(Marks(skill));
     if (std::exchange(chosen, ThisData->Skill == Run::TempSelectedSkill) != chosen) emit chosenChanged();
-    if (LblEffect) LblEffect->SetText(row ? row->SkillNodeDetailBodys() : "");
-    fullCooldown = row ? int(row->Cooldown()) : 0;
+    if (LblEffect) LblEffect->SetText(row ? SkillWords::InBrief(*row) : "");
+    signs.clear();
+    for (const Mark &mark : MarksOf(skill)) signs.append(mark.Sign);
     emit drawn();
 }
 

@@ -15,7 +15,9 @@ class GridUsableSkillRow : public GRID_ROW(UsableSkillRowData) {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool chosen READ IsChosen NOTIFY chosenChanged)
-    Q_PROPERTY(int fullCooldown MEMBER fullCooldown NOTIFY drawn)  // after a use
+    Q_PROPERTY(int fullCooldown READ FullCooldown NOTIFY drawn)
+    Q_PROPERTY(QString modWords READ ModWords NOTIFY drawn)
+    Q_PROPERTY(QStringList signs MEMBER signs NOTIFY drawn)  // of Marks, to be drawn one by one
 
 public:
     using GridRowBase<UsableSkillRowData>::GridRowBase;
@@ -28,6 +30,8 @@ public:
     WIRED_OPTIONAL(Label, lblEffect, LblEffect);  // what it does, in a few words
 
     bool IsChosen() const { return chosen; }  // tapped ahead of the player's turn
+    int FullCooldown() const;                 // after a use, with the skill's level and mod
+    QString ModWords() const;                 // what its mod does
 
     void SetVisual() override;
     Q_INVOKABLE void OnClickName();  // explains the skill
@@ -47,6 +51,6 @@ signals:
     void drawn();
 
 private:
-    int fullCooldown = 0;
+    QStringList signs;
     bool chosen = false, isHeld = false;
 };

@@ -16,7 +16,7 @@ Slider {
         visible: bar.shield > 0
         x: 6
         y: bar.height - height - 1
-        width: (bar.width - 2 * x) * Math.min(1, bar.shield / Math.max(1, bar.to))
+        width: Math.max(10, (bar.width - 2 * x) * Math.min(1, bar.shield / Math.max(1, bar.to)))
         height: 6
         radius: 3
         color: Theme.gold

@@ -1,7 +1,7 @@
 import QtQuick
 import Game
 
-// What just happened to a fighter, on a dark ground. Blows are large; older lines make room and fade.
+// What just happened to a fighter, on a dark ground. Blows are large; older lines make room.
 Rectangle {
     id: popup
     property int newer: 0                    // lines that came after it
@@ -15,8 +15,8 @@ Rectangle {
     width: line.width + 2 * Theme.gap
     height: isBlow ? 38 : 30
     radius: Theme.radius
-    color: Qt.alpha(Theme.night, 0.85)
-    opacity: newer > 2 ? 0 : 1 - newer * 0.08
+    color: Theme.night
+    opacity: newer > 2 ? 0 : 1
     onVisibleChanged: if (visible) coming.restart()
     GridPopupRow { lblBody: body; imgIcon: icon; autoDeleteTime: 1.8 }
 

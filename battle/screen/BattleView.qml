@@ -9,6 +9,7 @@ Item {
     property alias header: header
     property bool enemyActed
     signal statesAsked(bool enemy)
+    signal floorRuleAsked
     signal logAsked
     width: 450
     height: 800
@@ -43,6 +44,7 @@ Item {
         canEscape: ways.children.length > 0
         leaving: pages.horizontal < 0.5
         onStatesAsked: view.statesAsked(false)
+        onFloorRuleAsked: view.floorRuleAsked()
         onLogAsked: view.logAsked()
         onEscapeAsked: pages.SetX(hero.leaving ? 1 : 0)
     }
@@ -62,7 +64,7 @@ Item {
         opacity: battle.waiting ? 1 : 0.8
         objectName: "pages"
         width: parent.width
-        height: 5 * 60
+        height: Math.max(5 * 60, Math.min(deeds.height, view.height - 310))  // beyond that the skills scroll
         y: parent.height - height - Theme.gap
         contentWidth: 2 * width
         flickableDirection: Flickable.HorizontalFlick

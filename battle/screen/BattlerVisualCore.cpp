@@ -158,6 +158,17 @@ void BattlerVisualCore::DrawHP()
     if (LblFallen) LblFallen->SetText(L::C(L::S("NM-DeathCause"), ": ", Parent->SlayerCauseName));
 }
 
+void BattlerVisualCore::OnClickMarks()
+{
+    const std::pair<QQuickItem *, const char *> marks[] = {{GOShield, "Shield"}, {GOBarrier, "Barrier"},
+        {GOReflect, "Reflect"}, {GOEvileye, "Evileye"}, {GOPursuit, "Pursuit"}, {GOPNeedle, "Poisonedneedle"}};
+    QStringList told;
+    for (const auto &[mark, key] : marks)
+        if (const ExMasterData *effect = MasterQuery::GetParamByKey(key); effect && SceneObject::IsActive(mark))
+            told.append(L::CL(effect->DispName(), "FB0") + '\n' + effect->DispDesc());
+    if (!told.isEmpty()) TellText(told.join("\n\n"));
+}
+
 void BattlerVisualCore::DrawStates()
 {
     qsizetype shown = 0, more = 0;

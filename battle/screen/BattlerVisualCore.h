@@ -71,6 +71,7 @@ public:
 
     Q_INVOKABLE void OnClickRoomState(int num);  // 0: the first state, else the last
     Q_INVOKABLE void OnClickRoomColor();
+    Q_INVOKABLE void OnClickMarks();  // explains the markers that show
 
 signals:
     // For the look

@@ -43,23 +43,24 @@ Item {
             visible: core.boss
             anchors.fill: parent
             gradient: Gradient {
-                GradientStop { position: 0; color: Qt.alpha(Theme.blood, 0.45) }
+                GradientStop { position: 0; color: "transparent" }
+                GradientStop { position: 0.2; color: Qt.alpha(Theme.blood, 0.4) }
                 GradientStop { position: 1; color: "transparent" }
             }
         }
         BattlePortrait {
             id: portrait
-            y: core.boss ? 14 : 48
+            y: core.boss ? 16 : 40
             width: height * 0.8
-            height: parent.height - y + (core.boss ? 14 : 0)
+            height: parent.height - y + (core.boss ? 40 : 8)
             anchors.horizontalCenter: parent.horizontalCenter
         }
-        Picture { id: crest; visible: core.boss; x: Theme.margin; width: 32; height: width; icon: "room_boss" }
+        Picture { id: crest; visible: core.boss; x: Theme.margin; width: 30; height: width; icon: "room_boss" }
         GameLabel {
             id: name
             opacity: action.visible && action.latest ? 0 : 1
             x: Theme.margin + (core.boss ? crest.width + 4 : 0)
-            y: 2
+            y: core.boss ? -1 : 2
             width: health.x - x - Theme.gap
             color: core.boss ? Theme.gold : Theme.bone
             font { pixelSize: core.boss ? Theme.textHeading : Theme.textLarge + 2; bold: true }
@@ -89,8 +90,8 @@ Item {
             height: 8
             color: Theme.ash
         }
-        StateIcons { id: states; x: Theme.margin; y: 54; onClicked: panel.statesAsked() }
-        BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 56 }
+        StateIcons { id: states; objectName: "enemyStates"; x: Theme.margin; y: 54; onClicked: panel.statesAsked() }
+        BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 56; onClicked: core.OnClickMarks() }
     }
 
     // The figure stays free: its deed stands in place of its name, its plan to the left, popups to the right

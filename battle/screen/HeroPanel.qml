@@ -10,6 +10,7 @@ Item {
     property bool leaving                    // the escape shows in place of the skills
     property alias acts: action.latest
     signal statesAsked
+    signal floorRuleAsked
     signal logAsked
     signal escapeAsked
     implicitHeight: 140
@@ -70,7 +71,13 @@ Item {
             wrapMode: Text.NoWrap
             elide: Text.ElideMiddle
         }
-        BattleMarks { id: marks; x: parent.width - width - Theme.margin; y: 32 }
+        BattleMarks {
+            id: marks
+            objectName: "heroMarks"
+            x: parent.width - width - Theme.margin
+            y: 32
+            onClicked: core.OnClickMarks()
+        }
         BattleBar {
             id: hp
             x: 104
@@ -92,7 +99,7 @@ Item {
             styleColor: Theme.night
             wrapMode: Text.NoWrap
         }
-        StateIcons { id: states; x: 104; y: 98; onClicked: panel.statesAsked() }
+        StateIcons { id: states; objectName: "heroStates"; x: 104; y: 98; onClicked: panel.statesAsked() }
     }
 
     GameButton {
@@ -107,7 +114,7 @@ Item {
     }
     GameButton {
         objectName: "toEscape"
-        visible: panel.canEscape
+        visible: panel.canEscape && !fallen.visible
         x: parent.width - width - Theme.margin
         y: -14
         small: true
@@ -124,10 +131,12 @@ Item {
         MiasmaMark { id: miasma; name: core.miasma; named: !room0.visible; onClicked: core.OnClickRoomColor() }
         Picture {
             id: theme
-            width: 18
-            height: 18
+            objectName: "floorRule"
+            width: 28
+            height: 28
             anchors.verticalCenter: parent.verticalCenter
-            texture: "frame_knob"
+            icon: "ui_floor_rule"
+            PointerArea { anchors { fill: parent; margins: -Theme.gap } onClicked: panel.floorRuleAsked() }
         }
         RoomStateMark { id: room0; named: !room1.visible; onClicked: core.OnClickRoomState(0) }
         RoomStateMark { id: room1; named: false; onClicked: core.OnClickRoomState(1) }

@@ -4,6 +4,7 @@ import Game
 // A state of the room that both stand in.
 PointerArea {
     id: place
+    objectName: "roomState"
     property alias mark: mark
     property bool named: true
     implicitWidth: line.width

@@ -2,13 +2,15 @@
 #include "L.h"
 #include "Label.h"
 #include "LabelTones.h"
+#include "SkillWords.h"
 
 void SkillVisualManager::SetData(const std::shared_ptr<StoredUsingSkillData> &Skill)
 {
     ThisSkill = Skill;
     if (!Skill || !Skill->ThisSkill()) return;
     if (LblName) LblName->SetText(Skill->DispName());
-    if (LblCooldown) LblCooldown->SetText(L::S("WORD_NUMED_TURNS", Skill->ThisSkillCooldownBase()));
+    if (LblCooldown)
+        LblCooldown->SetText(SkillWords::Singulars(L::S("WORD_NUMED_TURNS", Skill->ThisSkillCooldownBase())));
     if (LblDesc) LblDesc->SetText(Skill->SkillDetailText(false));
     DrawStar();
 }

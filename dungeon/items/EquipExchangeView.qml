@@ -12,6 +12,7 @@ OfferFrame {
     signal missionAsked
     signal answered(bool accept)
 
+    goodsHeight: pair.implicitHeight
     extra: GameButton {
         id: reroll
         objectName: "rerollEquip"

@@ -5,12 +5,13 @@ import Game
 OfferFrame {
     id: view
     figure: "figure_merchant"
+    goodsHeight: 380                         // the same for all wares, so that they stay under the finger
     answers: [
         GameButton { objectName: "leaveShop"; text: L.s("LB-Shop-Leave"); onClicked: shop.OnClickCancel() },
         GameButton {
             objectName: "buyItem"
-            kind: GameButton.Primary
-            text: L.s("LB-Offer-Buy").replace("{0}", /-(\d+)/.exec(terms.text)?.[1] ?? "")
+            kind: shop.affordable ? GameButton.Primary : GameButton.Plain
+            text: L.s(shop.affordable ? "LB-Offer-Buy" : "LB-Offer-TooDear").replace("{0}", shop.price)
             onClicked: shop.OnClickConfirm()
         }
     ]
@@ -22,11 +23,9 @@ OfferFrame {
         grid: lineup
         before: pair.worn
         after: pair.offer
-        lblOKBtn: terms
     }
     GridEquipShopItems { id: lineup; shop: shop; gridList: items; rowPrefab: Component { ShopItem { } } }
 
-    Button { id: terms; visible: false }
-    Row { id: items; width: parent.width; height: 76; spacing: 6 }
+    Row { id: items; width: parent.width; height: 96; spacing: 6 }
     ItemPair { id: pair; anchors { fill: parent; topMargin: items.height + Theme.gap } }
 }

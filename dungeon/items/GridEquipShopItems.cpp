@@ -1,7 +1,9 @@
 #include "GridEquipShopItems.h"
 #include "DebugHelper.h"
+#include "ExMasterData.h"
 #include "MainEquipShopScreen.h"
 #include "TextureManager.h"
+#include "UserData.h"
 
 void GridEquipShopItems::SetEquipList(const Records<StoredEquipData> &items)
 {
@@ -22,6 +24,16 @@ void GridEquipShopItems::OnSelectItem(RowEquipShopItem *chosen)
     Parent->OnSelectItem(chosen->ThisData->Item);
 }
 
+static QStringList IconsOfEffects(const StoredEquipData &item)
+{
+    QMultiMap<int, QString> byRarity;
+    for (const StateRecord &state : item.States)
+        if (const ExMasterData *effect = state->ThisEffect()) byRarity.insert(-effect->Rarity(), effect->DispImage());
+    QStringList icons = byRarity.values();
+    icons.removeDuplicates();
+    return icons;
+}
+
 void RowEquipShopItem::SetVisual()
 {
     if (!ThisData) return;
@@ -29,6 +41,9 @@ void RowEquipShopItem::SetVisual()
     LblNumber->SetText(QString::number(ThisData->idx));
     LblPrice->SetText(QString::number(ThisData->Item->ShopPrice()));
     BtnThis->SetInteractable(ThisData->idx != 1);
+    effects = IconsOfEffects(*ThisData->Item);
+    affordable = UserData::EnoughSoulstone(ThisData->Item->ShopPrice());
+    emit drawn();
 }
 
 void RowEquipShopItem::OnClickEvent()

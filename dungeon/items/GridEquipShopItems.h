@@ -31,6 +31,8 @@ public:
 class RowEquipShopItem : public GRID_ROW(RowDataEquipShopItem) {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(QStringList effects MEMBER effects NOTIFY drawn)  // their icons, the rarest first
+    Q_PROPERTY(bool affordable MEMBER affordable NOTIFY drawn)
 
 public:
     using GridRowBase<RowDataEquipShopItem>::GridRowBase;
@@ -41,4 +43,11 @@ public:
 
     void SetVisual() override;
     void OnClickEvent() override;
+
+signals:
+    void drawn();
+
+private:
+    QStringList effects;
+    bool affordable = true;
 };

@@ -2,45 +2,43 @@ pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
-// An item: its icon, what it is here, its slot, and its effects.
+// A worn item on a wide card: its icon over the name of its slot, its effects beside them in two columns.
 Item {
     id: view
     readonly property alias detail: detail
-    property string title
-    property bool outgoing: false
-    property bool slotted: true              // false for a mere list of effects
-    property int slotNumber: detail.slot
-    readonly property string slot: slotted ? L.s("LB-Slot-" + slotNumber) : ""
+    property int slot: -1                    // none for a mere list of effects
 
     EquipDetailManager { id: detail; imgIcon: icon; rows: list }
     GridParamRowManager {
         id: list
         gridList: effects
         scrollForInit: page
-        rowPrefab: Component { ParamRow { outgoing: view.outgoing } }
+        rowPrefab: Component { ParamRow { width: effects.width / 2 } }
     }
 
     Picture { anchors.fill: parent; texture: "frame_card"; border: 8; color: Theme.slate }
-    Picture { id: icon; x: 10; y: 8; width: 40; height: width }
-    GameLabel {
-        x: 54
-        y: 8
-        height: icon.height
-        verticalAlignment: Text.AlignVCenter
-        text: view.title && view.slot ? `<color=#EDC>${view.title}</color>\n${view.slot}` : view.title + view.slot
-        width: parent.width - x - 4
-        color: Theme.ash
-        font { pixelSize: Theme.textSmall; bold: true }
-        wrapMode: Text.NoWrap
-        fontSizeMode: Text.HorizontalFit
-        minimumPixelSize: Theme.textTiny
+    Column {
+        id: head
+        visible: view.slot >= 0
+        width: visible ? 84 : Theme.gap
+        anchors.verticalCenter: parent.verticalCenter
+        Picture { id: icon; width: parent.width; height: Theme.icon }
+        GameLabel {
+            width: parent.width
+            horizontalAlignment: Text.AlignHCenter
+            text: head.visible ? L.s("LB-Slot-" + view.slot) : ""
+            color: Theme.ash
+            font { pixelSize: Theme.textSmall; bold: true }
+        }
     }
     GameList {
         id: page
-        x: 10
-        y: view.slotted ? 54 : Theme.gap
-        width: parent.width - x - 4
-        height: parent.height - y - 8
-        Column { id: effects; width: page.width - 8 }
+        x: head.width
+        y: head.visible ? (view.height - height) / 2 : 6
+        width: view.width - x - 6
+        height: head.visible ? Math.min(view.height - 12, Math.max(30, effects.height)) : view.height - 12
+        interactive: contentHeight > height
+        Grid { id: effects; width: page.width - 4; columns: 2 }
+        EmptyListNote { parent: page; visible: effects.children.length === 0 }
     }
 }

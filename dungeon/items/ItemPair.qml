@@ -1,25 +1,67 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
-// The worn item beside the one that would take its place.
+// The worn item beside the one that would take its place. An effect that both have stands on one line.
 Item {
+    id: pair
     readonly property alias worn: worn.detail
     readonly property alias offer: offer.detail
-
-    ItemDetail {
-        id: worn
-        width: (parent.width - Theme.gap) / 2
-        height: hint.y - 2
-        title: L.s("LB-Offer-Now")
-        outgoing: true
-        slotNumber: offer.slotNumber
+    readonly property string slot: L.s("LB-Slot-" + offer.detail.slot)
+    readonly property int lineHeight: 30
+    // [worn row, offered row] for each line, either may be missing; the names of the items come last
+    readonly property var lines: {
+        const rowsOf = side => Array.from(side.rows.children).map(row => row as ParamRow).filter(row => row)
+        const left = rowsOf(worn), found = left.filter(row => row.key).map(row => [row, null])
+        const right = rowsOf(offer), names = [left, right].map(rows => rows.find(row => !row.key))
+        for (const row of right.filter(row => row.key)) {
+            const twin = found.find(line => !line[1] && line[0].key === row.key)
+            if (twin) twin[1] = row
+            else found.push([null, row])
+        }
+        return names.some(name => name) ? found.concat([names]) : found
     }
-    ItemDetail {
-        id: offer
-        x: worn.width + Theme.gap
-        width: worn.width
-        height: worn.height
-        title: L.s("LB-Offer-New")
+    implicitHeight: page.y + Math.max(4, lines.length) * lineHeight + Theme.gap + hint.height
+
+    component Side: Item {
+        id: side
+        readonly property alias detail: detail
+        readonly property alias rows: rows
+        property alias title: title.text
+        property alias tint: ground.color
+        property bool outgoing
+        width: (pair.width - Theme.gap) / 2
+        height: hint.y - 2
+
+        EquipDetailManager { id: detail; imgIcon: icon; rows: list }
+        GridParamRowManager {
+            id: list
+            gridList: rows
+            scrollForInit: page
+            rowPrefab: Component {
+                ParamRow {
+                    id: row
+                    outgoing: side.outgoing
+                    transform: Translate { y: pair.lineHeight * pair.lines.findIndex(line => line.includes(row)) }
+                }
+            }
+        }
+        Picture { id: ground; anchors.fill: parent; texture: "frame_card"; border: 8 }
+        Picture { id: icon; x: 6; y: 6; width: 42; height: width }
+        GameLabel { id: title; x: 54; y: 5; font.bold: true }
+        GameLabel { x: 54; y: 27; color: Theme.ash; font.pixelSize: Theme.textSmall; text: pair.slot }
+        Item { id: rows; parent: table; x: side.x + 4; width: side.width - 8; height: table.height }
+    }
+
+    Side { id: worn; objectName: "worn"; title: L.s("LB-Offer-Now"); tint: Qt.darker(Theme.slate, 1.2); outgoing: true }
+    Side { id: offer; objectName: "offer"; x: worn.width + Theme.gap; title: L.s("LB-Offer-New"); tint: Theme.slate }
+    GameList {
+        id: page
+        y: 52
+        width: parent.width
+        height: worn.height - y - 4
+        interactive: contentHeight > height
+        Item { id: table; objectName: "comparison"; width: page.width; height: pair.lines.length * pair.lineHeight }
     }
     GameLabel {
         id: hint

@@ -13,6 +13,8 @@ MainEquipShopScreen::Item MainEquipShopScreen::CurrentItem(const StoredEquipData
     return Run::CurrentChara->CharaBattler->Equips.at(item.ThisPos);
 }
 
+bool MainEquipShopScreen::IsAffordable() const { return !CurrentSelectedItem || UserData::EnoughSoulstone(Price()); }
+
 void MainEquipShopScreen::OnEnable()
 {
     if (Items().isEmpty()) return;
@@ -34,8 +36,10 @@ void MainEquipShopScreen::OnSelectItem(const Item &item)
     UserData::SetTempPayingSoulstone(-item->ShopPrice());
     Before->SetData(*CurrentItem(*item));
     After->SetData(*item);
-    LblOKBtn->SetText(L::S("WORD_ACCEPT") + "\n" + L::CL("-" + QString::number(item->ShopPrice()), "F00"));
+    if (LblOKBtn)
+        LblOKBtn->SetText(L::S("WORD_ACCEPT") + "\n" + L::CL("-" + QString::number(item->ShopPrice()), "F00"));
     ControllerMain::SetHeaderValue();
+    emit selected();
 }
 
 void MainEquipShopScreen::OnClickConfirm()

@@ -7,6 +7,8 @@
 class MainEquipShopScreen : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(int price READ Price NOTIFY selected)
+    Q_PROPERTY(bool affordable READ IsAffordable NOTIFY selected)
 
 public:
     using Behaviour::Behaviour;
@@ -17,14 +19,19 @@ public:
     WIRED(GridEquipShopItems, grid, Grid);
     WIRED(EquipDetailManager, before, Before);
     WIRED(EquipDetailManager, after, After);
-    WIRED(Button, lblOKBtn, LblOKBtn);
+    WIRED_OPTIONAL(Button, lblOKBtn, LblOKBtn);
     Item CurrentSelectedItem;
 
     static const Records<StoredEquipData> &Items();
     static Item CurrentItem(const StoredEquipData &item);  // what is worn in its slot
+    int Price() const { return CurrentSelectedItem ? CurrentSelectedItem->ShopPrice() : 0; }
+    bool IsAffordable() const;
     void OnSelectItem(const Item &item);
     Q_INVOKABLE void OnClickConfirm();
     Q_INVOKABLE void OnClickCancel();
+
+signals:
+    void selected();
 
 protected:
     void OnEnable() override;

@@ -6,39 +6,35 @@ Item {
     id: frame
     readonly property alias picture: picture
     readonly property alias body: body
-    property string figure: picture.texture  // an adventurer's portrait is drawn as a corpse
+    property string figure: picture.texture
+    property bool fromTheDead: false         // then the portrait is only a ghost over the remains
+    property real goodsHeight: 240
     property alias extra: extra.data         // a button above the answers
     property alias answers: answers.data
     default property alias goods: goods.data
-    readonly property bool isAlive: figure.startsWith("figure_")
+    readonly property bool isCorpse: fromTheDead && !figure.startsWith("figure_")
 
     data: [
         Picture { id: picture; visible: false },
         Item {
+            y: slab.y - height + 10
             width: frame.width
-            height: Math.max(90, slab.y - 4)
-            Picture { visible: frame.isAlive; anchors.fill: parent; texture: frame.figure }
+            height: Math.min(300, slab.y + 16)
             Picture {
-                visible: !frame.isAlive
-                anchors { centerIn: parent; horizontalCenterOffset: 70 }
-                width: 200
-                height: parent.height
-                texture: "figure_remains"
-            }
-            Picture {
-                visible: !frame.isAlive
-                anchors { centerIn: parent; horizontalCenterOffset: -50; verticalCenterOffset: parent.height / 5 }
-                width: parent.height * 0.8
-                height: parent.height
-                rotation: -80
+                visible: frame.isCorpse
+                x: parent.width / 2 + parent.height / 5
+                width: parent.height / 2
+                height: parent.height * 0.6
                 texture: frame.figure
-                color: Qt.darker(Theme.steel, 1.3)
+                color: Theme.wisp
+                opacity: 0.4
             }
+            Picture { anchors.fill: parent; texture: frame.isCorpse ? "figure_remains" : frame.figure }
         },
         GamePanel {
             id: slab
             anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
-            height: 480
+            height: Math.min(frame.height - 70, body.height + frame.goodsHeight + buttons.height + 44)
 
             GameLabel { id: body; x: 18; y: Theme.margin; width: parent.width - 2 * x }
             Item {

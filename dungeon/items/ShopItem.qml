@@ -1,13 +1,15 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
-// One of the merchant's items with its price; the chosen one can't be pressed.
+// One of the merchant's items with its price, told from the others by the icons of its effects;
+// the chosen one can't be pressed.
 Button {
     id: row
     width: parent ? (parent.width - 4 * 6) / 5 : 0
-    height: 76
+    height: 96
 
-    RowEquipShopItem { btnThis: row; imgIcon: icon; lblNumber: number; lblPrice: price }
+    RowEquipShopItem { id: ware; btnThis: row; imgIcon: icon; lblNumber: number; lblPrice: price }
     Picture {
         anchors.fill: parent
         texture: "frame_card"
@@ -21,13 +23,26 @@ Button {
         color: "transparent"
         border { width: 2; color: Theme.ember }
     }
-    Picture { id: icon; y: 6; anchors.horizontalCenter: parent.horizontalCenter; width: 44; height: width }
+    Picture { id: icon; y: 5; anchors.horizontalCenter: parent.horizontalCenter; width: 40; height: width }
+    Row {
+        y: 47
+        anchors.horizontalCenter: parent.horizontalCenter
+        spacing: -1
+        Repeater {
+            model: ware.effects.slice(0, 3)
+            Picture { required property string modelData; width: 24; height: 24; icon: modelData }
+        }
+    }
     GameLabel { id: number; x: 5; y: 2; color: Theme.ash; font.pixelSize: Theme.textTiny }
     Row {
-        y: 52
+        y: 72
         anchors.horizontalCenter: parent.horizontalCenter
         spacing: 2
         Picture { width: 18; height: 18; icon: "cur_soulstone" }
-        GameLabel { id: price; font { pixelSize: Theme.textSmall; bold: true } }
+        GameLabel {
+            id: price
+            color: ware.affordable ? Theme.bone : Theme.blood
+            font { pixelSize: Theme.textSmall; bold: true }
+        }
     }
 }

@@ -21,6 +21,8 @@ OfferFrame {
     signal missionAsked
     signal answered(bool accept)
 
+    goodsHeight: (addition.visible ? addition.height : replacement.height) + header.height + 4
+                 + (alert.visible ? alert.height + 4 : 0)
     extra: GameButton {
         id: reroll
         objectName: "rerollSkill"
@@ -42,7 +44,6 @@ OfferFrame {
 
     Column {
         id: addition
-        y: 40
         width: parent.width
         Caption { color: Theme.moss; text: L.s("LB-Offer-Gain") }
         SkillRow { id: added; offered: true }
@@ -51,30 +52,45 @@ OfferFrame {
         id: replacement
         width: parent.width
         spacing: 2
-        Caption {
-            color: levelUp.visible ? Theme.ash : Theme.blood
-            text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
+        Item {
+            width: parent.width
+            height: tools.height + 2
+            Caption {
+                anchors.bottom: parent.bottom
+                color: levelUp.visible ? Theme.ash : Theme.blood
+                text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
+            }
+            Row {
+                id: tools
+                anchors.right: parent.right
+                spacing: Theme.gap
+                GameButton {
+                    objectName: "protect"
+                    small: true
+                    width: protect.x + protect.width + 12
+                    onClicked: view.starAsked()
+                    Picture { id: star; x: 10; y: 8; width: 24; height: 24; icon: "ui_star" }
+                    GameLabel {
+                        id: protect
+                        x: 38
+                        anchors { verticalCenter: parent.verticalCenter; verticalCenterOffset: -2 }
+                        font { pixelSize: Theme.textSmall; bold: true }
+                        text: L.s("LB-Offer-Protect")
+                    }
+                }
+                GameButton {
+                    objectName: "nextSkill"
+                    small: true
+                    icon: "ui_refresh"
+                    text: L.s("LB-Offer-OtherSlot")
+                    onClicked: view.nextAsked()
+                }
+            }
         }
         SkillRow { id: before; offered: true }
         Row {
-            anchors.right: parent.right
-            spacing: Theme.gap
-            GameButton {
-                objectName: "protect"
-                small: true
-                onClicked: view.starAsked()
-                Picture { id: star; anchors.centerIn: parent; width: 28; height: 28; icon: "ui_star" }
-            }
-            GameButton {
-                objectName: "nextSkill"
-                small: true
-                icon: "ui_refresh"
-                text: L.s("LB-Offer-OtherSlot")
-                onClicked: view.nextAsked()
-            }
-        }
-        Row {
             x: 4
+            topPadding: 6
             spacing: Theme.gap
             Caption { color: Theme.moss; text: L.s("LB-Offer-Gain") }
             Caption { id: levelUp; color: Theme.gold; text: L.s("LB-Offer-LevelUp") }

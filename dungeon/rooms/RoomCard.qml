@@ -23,7 +23,7 @@ PointerArea {
     component Mark: RoomMark {
         small: card.far
         alone: !card.far && card.shown.length === 1
-        width: small ? 34 : card.width - 3 * Theme.margin
+        width: small ? 34 : card.width - 66
     }
 
     GridRoomProgressRow {
@@ -35,33 +35,39 @@ PointerArea {
         typesIcons: [first.mark, second.mark, third.mark, fourth.mark]
     }
 
-    Rectangle { visible: card.far; anchors.fill: parent; radius: Theme.radius; color: Theme.night; opacity: 0.55 }
     Doorway {
-        visible: !card.far
+        visible: !card.isHere
         anchors.fill: parent
-        light: row.barred ? Theme.dust : card.isDeadly ? Theme.blood : card.isEmpty ? Theme.steel : Theme.ember
-        glow: (card.isDeadly ? 0.55 : 0.25) + (card.pressed ? 0.2 : 0)
+        opacity: !card.far ? 1 : place.visible ? 0.35 : 0.75
+        rim: card.far ? 7 : 16
+        wedges: card.far ? 7 : 11
+        barred: row.barred
+        light: row.barred || place.visible ? Theme.dust
+             : card.isDeadly ? Theme.blood : card.isEmpty ? Theme.steel : Theme.ember
+        glow: (card.isDeadly ? 0.6 : 0.28) + (card.pressed ? 0.2 : 0)
     }
+    Picture { id: air; visible: false }      // takes the pure colour of the room's miasma
     Picture {
-        id: air
-        anchors { fill: parent; margins: card.far ? 0 : Theme.gap; topMargin: card.far ? 0 : parent.height - 36 }
-        texture: "frame_card"
-        border: 8
-        opacity: row.barred || Qt.colorEqual(color, "black") ? 0 : 0.6
+        visible: !card.isHere && !row.barred && !Qt.colorEqual(air.color, "black")
+        anchors { fill: parent; margins: card.far ? 7 : 16; topMargin: parent.height * 0.6; bottomMargin: 0 }
+        texture: "frame_mist"
+        fill: Picture.Stretch
+        color: Qt.tint(air.color, Qt.alpha(Theme.bone, 0.3))
+        opacity: 0.6
     }
     Column {
-        anchors { centerIn: parent; verticalCenterOffset: card.far ? 0 : Theme.gap }
-        width: parent.width - 2 * (card.far ? 4 : Theme.margin)
+        anchors { centerIn: parent; verticalCenterOffset: card.isHere ? 0 : card.far ? 6 : 18 }
+        width: parent.width - 2 * (card.far ? 4 : 22)
         spacing: 4
 
         Picture {
-            visible: card.shown.length === 0 && card.height > Theme.row
+            visible: card.shown.length === 0 && !card.isHere && !(card.far && place.visible)
             width: parent.width
             height: card.far ? Theme.iconSmall : 64
             icon: row.barred ? "ui_lock" : card.isEmpty ? "ui_passage" : "ui_miasma"
             color: card.far ? Theme.dust : Theme.ash
         }
-        Words { id: place }
+        Words { id: place; horizontalAlignment: card.isHere ? Text.AlignLeft : Text.AlignHCenter }
         Words {
             objectName: "emptiness"
             visible: !card.far && (card.isEmpty || row.barred)
@@ -70,7 +76,7 @@ PointerArea {
         Grid {
             visible: !card.isHere
             anchors.horizontalCenter: parent.horizontalCenter
-            columns: card.far ? (card.height > Theme.row ? 2 : 4) : 1
+            columns: card.far ? 2 : 1
             spacing: 2
             Mark { id: first }
             Mark { id: second }
@@ -87,26 +93,33 @@ PointerArea {
     }
     // A colour that isn't seen stays secret: the tap goes to the card.
     Button {
+        id: keystone
         objectName: "color"
         visible: !card.isHere
         enabled: miasma.visible && !row.barred && !Qt.colorEqual(miasma.color, "black")
-        anchors.right: parent.right
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: (card.far ? 6 : 10) - height / 2
         width: card.far ? 28 : Theme.touchSmall
         height: width
         onClicked: row.OnClickRoomColor()
-        Picture {
-            id: miasma
+        Picture { id: miasma; opacity: 0 }   // takes the pure colour
+        Rectangle {
+            id: badge
+            visible: keystone.enabled
             anchors.centerIn: parent
-            width: card.far ? 12 : 18
+            width: card.far ? 20 : 32
             height: width
-            texture: "frame_knob"
+            radius: width / 2
+            color: Theme.night
+            border { width: 2; color: Qt.tint(miasma.color, Qt.alpha(Theme.bone, 0.55)) }
+            Picture { anchors { fill: parent; margins: 4 } icon: "ui_miasma"; color: badge.border.color }
         }
     }
     Picture {
         id: mission
         width: 24
         height: width
-        x: parent.width - width - 6
+        x: parent.width - width - (card.far ? 6 : 20)
         y: parent.height - height - 6
         icon: "ui_mission"
         color: Theme.gold

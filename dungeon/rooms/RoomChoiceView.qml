@@ -7,6 +7,7 @@ Item {
     id: view
     readonly property alias manager: manager
     property alias background: manager.imgBG
+    property int floor: 1
     signal logAsked
     signal statesAsked
     signal roomStatesAsked
@@ -21,33 +22,54 @@ Item {
         roomColorIcon: miasma
         thisRoomState: [state1.mark, state2.mark, state3.mark, state4.mark]
         goNewFloor: banner
-        lblNewFloor: floor
+        lblNewFloor: newFloor
         tfCampItem: camp
         skillPrefab: Component { SkillRow { } }
         gridSkillCDs: cooldowns
     }
     GridSmallSkillCDManager { id: cooldowns; gridList: skills; rowPrefab: Component { SmallSkill { } } }
 
+    Column {
+        visible: !banner.visible && far.y > height
+        y: (far.y - height) / 2
+        width: parent.width
+        GameLabel {
+            anchors.horizontalCenter: parent.horizontalCenter
+            font { pixelSize: Theme.textLarge; bold: true }
+            text: L.s("LB-Run-Floor").replace("{0}", view.floor)
+        }
+        GameHeading {
+            anchors.horizontalCenter: parent.horizontalCenter
+            font.pixelSize: Theme.textTitle - 6
+            text: L.s("LB-Room-Choose")
+        }
+    }
     Row {
         id: far
         readonly property real card: (width - 3 * spacing) / 4
         x: Theme.margin
         y: near.y - height - Theme.gap
         width: parent.width - 2 * x
-        height: 80
+        height: 88
         spacing: Theme.gap
         RoomCard { id: farLeft1; far: true; width: far.card; height: far.height; objectName: "room3" }
         RoomCard { id: farLeft2; far: true; width: far.card; height: far.height; objectName: "room4" }
         RoomCard { id: farRight1; far: true; width: far.card; height: far.height; objectName: "room5" }
         RoomCard { id: farRight2; far: true; width: far.card; height: far.height; objectName: "room6" }
     }
+    Picture {
+        anchors { fill: far; margins: -Theme.margin; topMargin: 10; bottomMargin: -40 }
+        fill: Picture.Stretch
+        texture: "frame_mist"
+        color: Qt.alpha(Theme.ash, 0.22)
+    }
     Row {
         id: near
         readonly property real card: (width - spacing) / 2
         x: Theme.margin
-        y: here.y - height - Theme.gap
+        y: here.y - height
         width: parent.width - 2 * x
-        height: Math.min(230, here.y - far.height - 3 * Theme.gap)
+        height: Math.min(240, here.y - far.height - 3 * Theme.gap)
         spacing: Theme.gap
         RoomCard { id: nextLeft; width: near.card; height: near.height; objectName: "room1" }
         RoomCard { id: nextRight; width: near.card; height: near.height; objectName: "room2" }
@@ -78,17 +100,21 @@ Item {
         Picture {
             id: theme
             objectName: "floorTheme"
-            icon: "ui_warning"
-            width: here.height
-            height: width
+            icon: "ui_floor_rule"
+            width: 36
+            height: here.height
             Button { anchors.fill: parent; onClicked: manager.OnClickFloorTheme() }
         }
         Picture {
             id: miasma
             objectName: "colorHere"
-            icon: "ui_miasma"
             width: here.height
             height: width
+            Picture {
+                anchors { fill: parent; margins: 6 }
+                icon: "ui_miasma"
+                color: Qt.tint(miasma.color, Qt.alpha(Theme.bone, 0.55))
+            }
             Button { anchors.fill: parent; onClicked: manager.OnClickRoomColor() }
         }
         Button {
@@ -124,23 +150,33 @@ Item {
                 onClicked: cooldowns.OnClickAbout()
             }
         }
-        Item { id: camp; width: parent.width; height: children.length > 0 ? 56 : 0 }
+        Item { id: camp; objectName: "camp"; width: parent.width; height: childrenRect.height }
     }
 
     Item {
         id: banner
         visible: false
         width: parent.width
-        height: 90
-        y: 20
+        height: 110
+        y: Math.max(0, (far.y - height) / 2)
         onVisibleChanged: if (visible) Motion.open(banner)
-        Picture { anchors.fill: parent; texture: "frame_button"; border: 10; color: Theme.stone; opacity: 0.9 }
-        GameHeading {
-            id: floor
+        Picture {
+            anchors { fill: parent; margins: -60; leftMargin: -200; rightMargin: -200 }
+            texture: "frame_glow"
+            fill: Picture.Stretch
+            color: Theme.night
+        }
+        GameDivider { x: 60; y: 12; width: parent.width - 2 * x }
+        GameLabel {
+            id: newFloor
             anchors.centerIn: parent
             width: parent.width - 40
             horizontalAlignment: Text.AlignHCenter
-            font.pixelSize: 30
+            color: Theme.gold
+            font { pixelSize: Theme.textTitle; bold: true }
+            fontSizeMode: Text.HorizontalFit
+            wrapMode: Text.NoWrap
         }
+        GameDivider { x: 60; y: parent.height - height - 12; width: parent.width - 2 * x }
     }
 }

@@ -9,19 +9,19 @@ Item {
     property bool small
     property bool alone
     visible: false
-    height: small ? 34 : alone ? 116 : 42
+    height: small ? 34 : alone ? 116 : 40
 
     GridRoomTypeRow { id: mark; lblName: name; imgIcon: icon }
     Picture {
         id: icon
         x: place.alone ? (place.width - width) / 2 : 0
-        width: place.small ? 32 : place.alone ? 84 : 42
+        width: place.small ? 32 : place.alone ? 84 : 40
         height: width
     }
     GameLabel {
         id: name
         visible: !place.small
-        x: place.alone ? 0 : 48
+        x: place.alone ? 0 : 46
         y: place.alone ? icon.height + 2 : (place.height - height) / 2
         width: parent.width - x
         horizontalAlignment: place.alone ? Text.AlignHCenter : Text.AlignLeft

@@ -1,34 +1,26 @@
-#include "BattlerPanel.h"
-#include "GameLanguage.h"
+#include "ExDropdownManager.h"
 #include "L.h"
+#include "Label.h"
 #include "LiveRun.h"
 #include "ToastManager.h"
 #include <gmock/gmock.h>
 
-// What the screens of a run tell at a glance, in both languages.
-class RunLooks : public LiveRun, public testing::WithParamInterface<const char *> {
+// What the screens of a run tell at a glance. Their pictures are taken by the tour in tests/screens.
+class RunLooks : public LiveRun {
 protected:
     void SetUp() override
     {
         LiveRun::SetUp();
-        GameLanguage::Choose(GetParam());
-        LangManager().InitLang();
         UserData::SetFreeValue("RoomTutorial-SkillMod", 1);
         Chara().CurrentRoom->ClearEvents();
     }
-    static void Picture(const QString &name) { Photograph("run-" + name + "-" + GetParam()); }
+    static QString Read(const char *path) { return qobject_cast<Label *>(Find(path))->ReadText(); }
     static void Visit(const QString &state)  // anew: the scene before may be in that state already
     {
         Scenes::I().Load("main");
         Settle();
         ASSERT_TRUE(Reach(state));
         Settle();
-    }
-    static void Open(const QString &type, int number = 0)
-    {
-        Chara().CurrentRoom->ClearEvents();
-        Chara().CurrentRoom->AddEvent(type, number);
-        Visit("RoomEvent");
     }
     static void LayOut(const QString &left, const QString &right)
     {
@@ -39,88 +31,111 @@ protected:
         Visit("SelectRoom");
     }
 };
-INSTANTIATE_TEST_SUITE_P(Languages, RunLooks, testing::Values("English", "Japanese"));
 
-TEST_P(RunLooks, Rooms)
+TEST_F(RunLooks, DoorsTellOfEmptinessAndDanger)
 {
     LayOut("", Run::ROOM_TYPE_BOSS);
-    Picture("rooms");
     EXPECT_TRUE(Shows("room1/emptiness") && !Shows("room2/emptiness") && Shows("room2/warning"));
     Chara().CurrentFloor = 2;
     LayOut(Run::ROOM_TYPE_ROAMER, Run::ROOM_TYPE_CORPSE);
-    Picture("wanderer");
     EXPECT_TRUE(Shows("room1/warning") && !Shows("room2/warning"));
     Main().OpenCharaMenu();
     Settle();
-    Picture("adventurer");
     Tap("effectsPages/tab2");
     EXPECT_EQ(Main().param_phase, 2);
 }
 
-TEST_P(RunLooks, Fight)
+TEST_F(RunLooks, TheOpeningStaysWhileItIsHeld)
+{
+    Scenes::I().Load("main");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("opening") && !IsCovered(); }));
+    Stage::I().Press({225, 400});
+    Stage::I().Step(600);
+    EXPECT_TRUE(Shows("opening"));
+    Stage::I().Release({225, 400});
+    EXPECT_TRUE(Reach("SelectRoom", 3));
+}
+
+TEST_F(RunLooks, TheLogCallsAHitWithoutDamageBlocked)
 {
     MeetEnemy();
-    Foe().IsBoss = GetParam() == QString("Japanese");
-    Chara().CurrentRoom->RoomColor = 3;
-    Scenes::I().Load("main");
-    Stage::I().Step(300);
-    Hero().Skills.last()->LastCooldown = 3;
-    Hero().SetBarrier(3), Hero().SetShield(10);
-    BattleScreen::Shown()->SetPlayerSkillList();
-    Hero().Panel().SetVisualInstantly();
-    Foe().Panel().DoActionPopup("Gnaw");
-    for (StoredBattlerData *fighter : {&Hero(), &Foe()}) {
-        Chara().AddBlankBattleLogList();
-        for (const QString &text : {L::CL("-12", "F00"), L::S("WORD_BATTLE_POP_CRIT"), L::CL("-0", "F00")})
-            fighter->AddPopupVisual(text);
-    }
-    Stage::I().Step(60);
-    Picture("fight");
-    Main().OpenBattleLog();
-    Settle();
-    Picture("log");
+    Enter("SelectPAct");
+    Hero().AddPopupVisual(L::CL("-0", "F00"));
+    Tap("log");
+    QString log;
+    for (const auto &row : ExDropdownManager::Instance()->Grid->GridRows)
+        for (const Label *label : row->findChildren<Label *>()) log += label->ReadText();
+    EXPECT_TRUE(log.contains("Blocked") && !log.contains("-0")) << qPrintable(log);
 }
 
-TEST_P(RunLooks, Offers)
+TEST_F(RunLooks, EqualEffectsStandSideBySideAndTheStoryNamesThem)
 {
-    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_EQUIP);
-    Picture("item");
-    EXPECT_TRUE(Shows("takeEquip"));
-    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
-    Picture("skill-added");
-    while (Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
-    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
-    Picture("skill");
-    Open("eq-shop");
-    Picture("merchant");
+    const auto item = [](std::initializer_list<const char *> effects) {
+        const auto made = std::make_shared<StoredEquipData>();
+        made->ThisPos = 0;
+        for (const char *id : effects) made->States.append(Masters::GetByID(id)->StateFromThis());
+        return made;
+    };
+    const char *strength = "EF000001", *dexterity = "EF000002", *piety = "EF000004";
+    Hero().Equips[0] = item({piety, strength});
+    const auto offer = StoredRoomEventData::CreateInstance(
+        Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_EQUIP, item({strength, dexterity, strength}));
+    offer->PickingPos = 0;
+    Chara().CurrentRoom->AddEvent(offer);
+    Visit("RoomEvent");
+
+    QStringList lines(4);
+    for (const QQuickItem *side : Find("comparison")->childItems())
+        for (const QQuickItem *row : side->childItems()) {
+            const QPointF place = row->mapToItem(side->parentItem(), {});
+            QString &line = lines[int(place.y() / row->height())];
+            const QString key = row->property("key").toString();
+            line = place.x() < 100 ? '<' + key + line : line + '>' + key;
+        }
+    EXPECT_EQ(lines.join(' ').toStdString(), "<PIE <STR>STR >DEX >STR");
+
+    Tap("takeEquip");
+    EXPECT_THAT(std::prev(Chara().AdvLog.end())->toStdString(), testing::HasSubstr("Equipment (Weapon: Strength"));
 }
 
-TEST_P(RunLooks, Event)
+TEST_F(RunLooks, AnOfferedSkillTellsItsCooldownWithItsMod)
+{
+    const auto isLaboring = [](const ExMasterData *mod) { return mod->ParamKey() == "Laboring"; };  // 5 turns more
+    Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
+    StoredRoomEventData &offer = *Chara().CurrentRoom->Recent();
+    offer.PickingSkillID = "SK003019";
+    offer.PickingSkillModID = Masters::GetOneByCond("skillmod", isLaboring)->ID;
+    offer.PickingPos = ControllerMain::SKILL_ADDED;
+    Visit("RoomEvent");
+    EXPECT_EQ(Read("fullCooldown").toInt(), offer.ThisSkill()->Cooldown() + 5);
+}
+
+TEST_F(RunLooks, AnEventShowsHealthAndOutcome)
 {
     Hero().SetHP(10);
     Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_EVENT_BY_MASTER, 0);
     Chara().CurrentRoom->Recent()->Body = "ES000001";  // a cot
     Enter("RoomEvent");
-    Picture("event");
     EXPECT_THAT(Find("eventHealth")->property("text").toString().toStdString(), testing::StartsWith("HP 10/"));
     Tap("answerNo");
-    Picture("outcome");
     EXPECT_TRUE(ToastManager::Instance()->LblBody->Text().contains("HP +" + QString::number(Hero().HP() - 10)));
 }
 
-TEST_P(RunLooks, Results)
+TEST_F(RunLooks, TheEndNamesTheKillerAndTheFigures)
 {
+    UserData::LoseFreeRebirthPoss(UserData::NumFreeRebirthPoss());
     Hero().SlayerName = "Well Rat", Hero().SlayerCauseName = "Gnaw";
     Chara().AddStatisticValue("DAMAGETOTAL", 12345);
     Chara().AddAdventureLog("Slain: Unpaid Mason");
     Enter("SelectRoom");
     Main().OpenGameOverView();
     Settle();
-    Picture("results");
     EXPECT_TRUE(Find("fate")->property("text").toString().contains("Well Rat"));
     EXPECT_EQ(Find("DAMAGETOTAL")->property("text").toString(), "12,345");
+    Tap("revive");
+    EXPECT_THAT(Question().toStdString(), testing::HasSubstr("100 short"));
+    Answer(false);
     Main().OpenComment();
     Settle();
-    Picture("last-words");
     EXPECT_TRUE(Find("lastWords")->hasFocus());
 }

@@ -180,11 +180,13 @@ TEST_P(DungeonScreens, OfAHardFight)
 
     Hero().Skills.last()->LastCooldown = 3;
     const auto isHandy = [](const ExMasterData *mod) { return mod->ParamKey() == "Handy"; };  // takes no turn
-    Hero().Skills[1]->Init(Hero(), Hero().Skills[1]->SkillID, 0, Masters::GetOneByCond("skillmod", isHandy)->ID, 0, false);
+    Hero().Skills[1]->Init(
+        Hero(), Hero().Skills[1]->SkillID, 0, Masters::GetOneByCond("skillmod", isHandy)->ID, 0, false);
     BattleScreen::Shown()->SetPlayerSkillList();
     for (StoredBattlerData *fighter : {&Hero(), &Foe()}) {
         fighter->SetBarrier(3), fighter->SetShield(10);
-        for (const ParamKey state : {ParamKey("Poison"), ParamKey("Slow"), ParamKey("Reflect")}) fighter->AddNewParamAbsolute(state, 2, 25, 0, false);
+        for (const ParamKey state : {ParamKey("Poison"), ParamKey("Slow"), ParamKey("Reflect")})
+            fighter->AddNewParamAbsolute(state, 2, 25, 0, false);
         fighter->SetCurrentParamList();
         fighter->SetVisualInstantly();
         for (const QString &text : {L::CL("-12", "F00"), L::S("WORD_BATTLE_POP_CRIT"), L::CL("-0", "F00")})

@@ -81,7 +81,7 @@ void TownMissionManager::OpenExMissionList(const MasterRows &missions, int total
         row->BodyBeside = true;
         rows.append(row);
     }
-    dialog->SetTitle(L::S("LB-Run-Missions"))
+    dialog->SetTitle(L::S(sublist ? "LB-Run-Requests" : "LB-Run-Missions"))
         ->SetList(rows)
         ->SetUseFilter(true)
         ->SetFooterFunc([count = int(rows.size()), total] { return L::S("LB-Missions-Count", count, total); })

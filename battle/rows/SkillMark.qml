@@ -1,0 +1,24 @@
+import QtQuick
+import Game
+
+// What is special about a skill: an icon, and its word where there is room.
+Row {
+    id: mark
+    required property string sign
+    property bool named
+    readonly property var look: ({
+        "T": ["ui_free_action", Theme.frost], "C": ["ui_one_use", Theme.blood], "B": ["ui_costs_barrier", Theme.moss],
+        "F": ["ui_opener", Theme.ember], "▲": ["ui_up", Theme.moss], "▼": ["ui_down", Theme.blood]
+    })[sign]
+    spacing: 2
+
+    Picture { width: 20; height: 20; icon: mark.look[0]; color: mark.look[1] }
+    GameLabel {
+        visible: mark.named
+        anchors.verticalCenter: parent.verticalCenter
+        text: L.s("LB-Skill-Mark-" + mark.sign)
+        color: mark.look[1]
+        font { pixelSize: Theme.textSmall; bold: true }
+        wrapMode: Text.NoWrap
+    }
+}
