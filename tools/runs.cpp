@@ -5,6 +5,8 @@
 //   build/runs 1000 --job JB000006 --dungeon 1 --rooms 500 --careless --rich
 //   build/runs 100 --job JB000016 --dungeon 1 --best --floors 25
 //   build/runs 1000 --spread           every run with the next job, dungeon, profile and player: a search for faults
+//   build/runs 100 --career 8          so many players' first eight runs: income, shops, the first job bought
+//   build/runs 60 --worth LB --floors 25   what rare lab parts (FD: contracts) are worth on that floor
 #include "ContentStore.h"
 #include "Machine.h"
 #include "TermStore.h"
@@ -25,7 +27,7 @@ struct Sum {
     QMap<int, int> Leaving, Deaths;    // runs by floor
     QMap<QString, int> Killers;
     QList<int> Floors;
-    int Moves = 0, Scenes = 0, Repeats = 0;
+    int Moves = 0, Scenes = 0, Repeats = 0, Stalled = 0;
 
     void Add(const RandomRun &run)
     {
@@ -36,6 +38,7 @@ struct Sum {
         add(Of.Enemies, run.Seen.Enemies);
         add(Of.Items, run.Seen.Items);
         add(Of.Stalemates, run.Seen.Stalemates);
+        Stalled += !run.Seen.Stalemates.isEmpty();
         for (const int times : run.Seen.Scenes) {
             Scenes += times;
             Repeats += times - 1;
@@ -99,6 +102,7 @@ void Print(const Sum &sum)
     Print("finds", sum.Of.Items);
     Print("killed by", sum.Killers, 25);
     Print("fights that nobody won, against", sum.Of.Stalemates);
+    std::printf("  in all %d, in %d runs\n", std::reduce(sum.Of.Stalemates.cbegin(), sum.Of.Stalemates.cend()), sum.Stalled);
     std::printf("\nevent scenes: %d, met before in the same run: %.0f %%\n", sum.Scenes,
         100. * sum.Repeats / std::max(sum.Scenes, 1));
 }
@@ -120,6 +124,116 @@ struct Start {
     }
 };
 
+// ---- a player's first runs
+
+MasterRows JobsOnSale()
+{
+    return Masters::SortedBy(Masters::GetByCond("job", [](const ExMasterData *job) { return job->Price() > 0; }),
+        [](const ExMasterData *job) { return job->Price(); });
+}
+
+// After each run they empty the gift box and buy the cheapest job they lack, which they then play.
+void PrintCareers(int players, int length, int seed)
+{
+    struct Nth {
+        QList<double> Incomes;
+        int WithShop = 0, WithJob = 0;
+    };
+    QList<Nth> runs(length);
+    SensiblePlayer player;
+    for (int i = 0; i < players; ++i) {
+        const auto save = std::make_shared<StoredUserData2>();
+        MasterRows wanted = JobsOnSale();
+        QString job = "JB000001";
+        for (Nth &nth : runs) {
+            const double before = save->Soulstone.gain;
+            RandomRun run(seed++, job, player, 0, RandomRun::New, save);
+            UserData::AddMainMissions();
+            while (!run.IsOver() && RandomRun::Chara().CurrentFloor <= 25) run.Play(1);
+            for (const auto &gift : std::exchange(save->GiftBox, {}))
+                if (gift->category == "Soulstone") UserData::GainSoulstone(gift->content.toDouble());
+            nth.Incomes.append(save->Soulstone.gain - before);
+            if (!wanted.isEmpty() && UserData::EnoughSoulstone(wanted.first()->Price())) {
+                UserData::UseSoulstone(wanted.first()->Price(), "Job");
+                job = wanted.takeFirst()->ID;
+                UserData::AddNewJob(job);
+            }
+            nth.WithShop += run.Seen.Shops > 0;
+            nth.WithJob += job != "JB000001";
+        }
+    }
+    std::printf("run  soulstones: median   mean  met a shop  has bought a job\n");
+    for (int number = 0; Nth &nth : runs) {
+        std::sort(nth.Incomes.begin(), nth.Incomes.end());
+        std::printf("%3d %19.0f %6.0f %9d %% %15d %%\n", ++number, nth.Incomes[players / 2],
+            std::reduce(nth.Incomes.cbegin(), nth.Incomes.cend()) / players, 100 * nth.WithShop / players,
+            100 * nth.WithJob / players);
+    }
+}
+
+// ---- what lasting rewards are worth deep down
+
+struct Reward {
+    const ExMasterData *Row;
+    Records<StoredStateData> States;
+    double With = 0, Without = 0;  // harm done in the same fights
+
+    static QList<Reward> Rare(const QRegularExpression &ids)
+    {
+        QList<Reward> rewards;
+        for (ExMasterData *row : Masters::GetAll("lab"))
+            if (row->Rarity() >= 3 && row->AllowPop()) rewards.append({row, {row->StateFromThis()}});
+        for (ExMasterData *row : Masters::GetAll("food"))
+            if (row->Rarity() >= 3) rewards.append({row, StoredContractData::MakeByFoodMaster(row)->States});
+        rewards.removeIf([&](const Reward &reward) { return !reward.Row->ID.contains(ids); });
+        return rewards;
+    }
+
+    bool Suits(const ExMasterData &job) const
+    {
+        return Row->MasterType != "lab" || !Row->JobCategory() || Row->JobCategory() == job.JobCategory();
+    }
+};
+
+// Adventurers who came to the floor by themselves fight bosses just too strong for them, with and without each reward:
+// a tenth more damage and a tenth more health then count alike.
+void PrintWorth(const QString &ids, int adventurers, int floor, int seed)
+{
+    const MasterRows jobs = Masters::GetByCond("job", [](const ExMasterData *job) { return job->UseOther(); });
+    QList<Reward> rewards = Reward::Rare(QRegularExpression(ids));
+    SensiblePlayer player;
+    for (int arrived = 0; arrived < adventurers; ++seed) {
+        const ExMasterData &job = *jobs[arrived % jobs.size()];
+        RandomRun run(seed, job.ID, player);
+        while (!run.IsOver() && RandomRun::Chara().CurrentFloor < floor) run.Play(1);
+        if (run.IsOver()) continue;
+        ++arrived;
+        RandomRun::Chara().BattleLogList.clear();  // every fight begins with a copy of the run
+        RandomRun::Chara().CharaLogs.clear();
+        int level = RandomRun::Chara().CurrentEnemyLevelBoss();
+        const auto harm = [&](const Records<StoredStateData> &states) {
+            constexpr int fights = 25;
+            double sum = 0;
+            for (int fight = 0; fight < fights; ++fight) sum += run.Spar(seed * fights + fight, level, states);
+            return sum / fights;
+        };
+        double without = harm({});
+        for (; without > 0.5; without = harm({})) level += level / 8;
+        for (Reward &reward : rewards) {
+            if (!reward.Suits(job)) continue;
+            reward.With += harm(reward.States);
+            reward.Without += without;
+        }
+    }
+    std::printf("so much more harm done before falling\n");
+    for (const Reward &reward : std::as_const(rewards)) {
+        QStringList states;
+        for (const StateRecord &state : reward.States) states << state->ParamKey + " " + QString::number(state->value);
+        std::printf("  %s %-40s %6.1f %%\n", qPrintable(reward.Row->ID), qPrintable(states.join(", ")),
+            100 * (reward.With / reward.Without - 1));
+    }
+}
+
 }
 
 int main(int argc, char **argv)
@@ -135,7 +249,9 @@ int main(int argc, char **argv)
         {"careless", "played by chance alone"}, {"rich", "with what a player has after many runs"},
         {"best", "with the best that the town can make"},
         {"floors", "a run ends when it has passed this one", "number", "100"},
-        {"spread", "over all jobs, dungeons, profiles and both players"}});
+        {"spread", "over all jobs, dungeons, profiles and both players"},
+        {"career", "so many runs in a row by each player", "number"},
+        {"worth", "of the contracts and lab parts with such an ID, on the last floor", "pattern"}});
     options.process(application);
     QTemporaryDir data;
     Machine::I().Data = data.path();
@@ -152,6 +268,8 @@ int main(int argc, char **argv)
     RunPlayer careless;
     SensiblePlayer sensible;
     const int rooms = options.value("rooms").toInt(), floors = options.value("floors").toInt();
+    if (options.isSet("career")) return PrintCareers(count, options.value("career").toInt(), first), 0;
+    if (options.isSet("worth")) return PrintWorth(options.value("worth"), count, floors, first), 0;
     const bool spread = options.isSet("spread");
     const auto profile = options.isSet("best") ? RandomRun::Best
                        : options.isSet("rich") ? RandomRun::Rich
@@ -170,7 +288,7 @@ int main(int argc, char **argv)
             if (!run.Fault.isEmpty()) std::printf("seed %d: %s\n", seed, qPrintable(run.Fault)), ++faults;
             sum.Add(run);
         }
-        std::printf("%-24s %5d %9d %8d %9d %7.1f %6.0f %% %7.0f %%\n",
+        std::printf("%-24s %5d %9d %8d %9d %7.1f %6.1f %% %7.1f %%\n",
             spread ? "all" : qPrintable(Masters::GetByID(job)->DispName()), count, sum.Reached(10), sum.Reached(50),
             sum.Reached(90), double(sum.Moves) / count, sum.PercentPast(25), sum.PercentPast(100));
         std::fflush(stdout);

@@ -168,3 +168,32 @@ TEST_F(Loot, EveryKindOfFindExists)
     Masters::AddTable("effect", {});
     EXPECT_EQ(Chara().CreateRandomNewEquip(0, 5, 1)->ThisPos, 0) << "no effects at all: no endless search";
 }
+
+TEST_F(Loot, EachGradeHasHigherValuesThanTheOneBelow)
+{
+    hero->SetLevel(30);
+    Random::Seed(1);
+    struct Mean {
+        double Sum = 0, Lines = 0;
+    };
+    QMap<QString, Mean> grades;  // of a line's value, against the default of its effect at this level
+    for (int i = 0; i < 8000; ++i) {
+        const auto item = Chara().CreateRandomNewEquip(i % 3, 3, 1);
+        if (item->IsLegend) continue;
+        QString grade = "plain";
+        for (const StateRecord &state : std::as_const(item->States))
+            if (state->ThisEffect()->ScoreRate() > 100) grade = state->ParamKey;
+        for (const StateRecord &state : std::as_const(item->States)) {
+            const ExMasterData &effect = *state->ThisEffect();
+            if (!effect.LevelRelated()) continue;
+            grades[grade].Sum += state->value / StoredBattlerData::LevelRatedValue(effect.DefaultValue(), 30);
+            ++grades[grade].Lines;
+        }
+    }
+    double below = 0;
+    for (const char *grade : {"plain", "HighQuality", "Masterpiece", "DemonForged"}) {
+        const double mean = grades[grade].Sum / grades[grade].Lines;
+        EXPECT_GT(mean, below * 1.1) << grade;
+        below = mean;
+    }
+}

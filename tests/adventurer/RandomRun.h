@@ -26,16 +26,19 @@ public:
         QMap<QString, int> Stalemates;  // enemies that nobody beat in 300 turns, nor they the adventurer
         QMap<QString, int> Scenes;      // by row
         QString Death;                  // by whom
+        int Shops = 0;                  // behind a door that could be taken
     };
 
     // Rich: good lab parts on the job, a good contract, an amulet, all drawn. Best: the most that the town can make.
     enum Profile { New, Rich, Best };
 
-    RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0, Profile profile = New)
+    // With a save, the run belongs to the player of an earlier one.
+    RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0, Profile profile = New,
+        const std::shared_ptr<StoredUserData2> &save = {})
         : player(player)
     {
         UserData::SetInstance(&owner);
-        owner.Data2 = std::make_shared<StoredUserData2>();
+        owner.Data2 = save ? save : std::make_shared<StoredUserData2>();
         UserData::UserID();  // both are drawn once for all runs
         UserData::UserPS();
         Random::Seed(seed);
@@ -94,6 +97,29 @@ public:
         Fault = "";
     }
 
+    // A fight that leaves no trace, from full health and with these states added: the share of the foe's health that
+    // the adventurer takes. The same seed gives the same foe.
+    double Spar(quint32 seed, int level, const Records<StoredStateData> &added)
+    {
+        const auto real = std::exchange(Run::CurrentChara, Json::DeepCopy(Chara()));
+        Frame::I().Reset();
+        Run::ContinuousTurn = 0;
+        for (const StateRecord &state : added) Hero().AddFoodParam(state->ParamKey, state->value);
+        Hero().SetCurrentParamList();
+        Hero().SetHP(Hero().MaxHP());
+        Random::Seed(seed);
+        const auto isFloorBoss = [](const ExMasterData *row) { return row->BossFlg() == 1; };
+        Chara().SetCurrentEnemyBattlerCommon(Masters::GetOneByCond("enemy", isFloorBoss, true), level, 0, true);
+        Chara().AfterSetEnemyBattleInit();
+        RunFight fight(player);
+        fight.Open();
+        fight.Play(60);
+        const StoredBattlerData &foe = *Chara().CurrentEnemyBattler;
+        const double taken = std::clamp(1 - foe.HP() / foe.MaxHP(), 0.0, 1.0);
+        Run::CurrentChara = real;
+        return taken;
+    }
+
 private:
     // Both give the amulet.
     static QString FitOut(const QString &jobID)
@@ -102,7 +128,7 @@ private:
         MasterRows parts = Masters::GetByCond(
             "lab",
             [category](const ExMasterData *row) {
-                return row->Rarity() >= 4 && (!row->JobCategory() || row->JobCategory() == category);
+                return row->AllowPop() && row->Rarity() >= 4 && (!row->JobCategory() || row->JobCategory() == category);
             },
             true);
         for (const ExMasterData *part : parts.mid(0, UserData::REMODEL_MAX))
@@ -147,6 +173,9 @@ private:
             Fault = "no way on";
             return;
         }
+        for (const int index : std::as_const(open))
+            for (const auto &event : std::as_const(Chara().ProgressRooms[index]->NewRoomEvents))
+                Seen.Shops += event->RoomType == Run::ROOM_TYPE_EQUIP_SHOP;
         Chara().GoProgressRoom(player.Room(Chara(), open));
         ++Moves;
         ++Seen.Floors[Chara().CurrentFloor].Rooms;
@@ -200,6 +229,11 @@ private:
         return kinds[std::clamp(enemy->BossFlg(), 0, 10)];
     }
 
+    static bool CanStrike()
+    {
+        return std::ranges::any_of(Hero().Skills, [](const auto &skill) { return skill->ThisSkill()->HasTag("foratk"); });
+    }
+
     void Fight()
     {
         const Fighter hero = Chara().CharaBattler, foe = Chara().CurrentEnemyBattler;
@@ -221,7 +255,7 @@ private:
         } else if (foe->IsDead()) {
             Frame::I().Run(BattleSettlement::FinishBattleScreen());
         } else {
-            if (!hero->SuccessRunaway()) ++Seen.Stalemates[kind + " " + foe->ByName];
+            if (!hero->SuccessRunaway()) ++Seen.Stalemates[(CanStrike() ? "" : "unarmed: ") + kind + " " + foe->ByName];
             BattleSettlement::RunawayBattleScreen();
         }
         Chara().CurrentEnemyBattler.reset();
@@ -278,7 +312,7 @@ private:
         else if (type == Run::ROOM_TYPE_CORPSE_LEGEND) Offer(Chara().CreateRandomLegendaryEquip(N::Dice(0, 3), ""));
         else if (type == Run::ROOM_TYPE_CORPSE_SKILL || type == Run::ROOM_TYPE_EVENT_LEARN_SKILL)
             OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
-        else if (type == Run::ROOM_TYPE_EVENT_FORGE) Offer(Chara().CreateForgedEquip(N::Dice(0, 3)));
+        else if (type == Run::ROOM_TYPE_EVENT_FORGE) Offer(Chara().CreateForgedEquip(N::Dice(0, 3)), true);
         else if (type == Run::ROOM_TYPE_EVENT_REFINE) Offer(Chara().CreateRefinedEquip(N::Dice(0, 3)));
         else if (type == Run::ROOM_TYPE_EVENT_SKILL_MOD) ModSkill();
         else if (type == Run::ROOM_TYPE_EVENT || type == Run::ROOM_TYPE_EVENT_BY_MASTER) PlayScene(found->ThisMaster());
@@ -286,7 +320,7 @@ private:
 
     void PlayScene(const ExMasterData *scene)
     {
-        if (!scene) scene = MasterQuery::DoGacha(MasterQuery::GetRandomEventScene(), "Rarity");
+        if (!scene) scene = MasterQuery::DoGachaMaster(MasterQuery::GetRandomEventScene(), "Rarity");
         if (!scene) return;
         ++Seen.Scenes[scene->ID];
         const auto yes = EventSceneActionData::ReadList(scene->YesData()),
@@ -315,14 +349,15 @@ private:
         else OfferSkill(Chara().PickupRandomNewSkill(1, 4)->ID);
     }
 
-    void Offer(const RunPlayer::Equip &item)
+    // A forged item keeps the lines of the worn one, also those that acid has eaten down to 0.
+    void Offer(const RunPlayer::Equip &item, bool isForged = false)
     {
         int rarity = 0;
         for (const StateRecord &state : std::as_const(item->States)) {
             const ExMasterData *effect = state->ThisEffect();
             if (!effect) Fault = "an item with a state that nobody knows";
             else if (effect->Rarity() <= 3) rarity = std::max(rarity, effect->Rarity());
-            Expect(qPrintable("the state " + state->ParamKey + " of an item"), state->value, 0.5, 1e9);
+            Expect(qPrintable("the state " + state->ParamKey + " of an item"), state->value, isForged ? 0 : 0.5, 1e9);
         }
         Expect("the number of an item's states", item->States.size(), Chara().CanHaveParams(item->ThisPos) ? 1 : 0, 9);
         Expect("an item's place", item->ThisPos, 0, 2);

@@ -115,6 +115,22 @@ TEST_F(Lab, PartsAreDevelopedFittedAndSalvaged)
     EXPECT_EQ(Fragments(), QString::number(896 + worth));
 }
 
+TEST_F(Lab, APartThatIsNoLongerMadeKeepsItsStarsAndItsPrice)
+{
+    const auto part = PartOf(1);
+    part->value = 5;
+    ASSERT_EQ(part->ParamKey, "STR");
+    Save().PossLabParts = {part};
+    EXPECT_EQ(part->ThisRarity(), 4);
+    Enter();
+    Tap("storage");
+    Tap("balk");
+    Type("OK");
+    EXPECT_TRUE(Save().PossLabParts.isEmpty());
+    Back();
+    EXPECT_EQ(Fragments(), "1080");
+}
+
 TEST_F(Lab, TheShopButtonLeadsToTheShop)
 {
     Enter();
