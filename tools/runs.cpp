@@ -102,7 +102,8 @@ void Print(const Sum &sum)
     Print("finds", sum.Of.Items);
     Print("killed by", sum.Killers, 25);
     Print("fights that nobody won, against", sum.Of.Stalemates);
-    std::printf("  in all %d, in %d runs\n", std::reduce(sum.Of.Stalemates.cbegin(), sum.Of.Stalemates.cend()), sum.Stalled);
+    std::printf(
+        "  in all %d, in %d runs\n", std::reduce(sum.Of.Stalemates.cbegin(), sum.Of.Stalemates.cend()), sum.Stalled);
     std::printf("\nevent scenes: %d, met before in the same run: %.0f %%\n", sum.Scenes,
         100. * sum.Repeats / std::max(sum.Scenes, 1));
 }
@@ -163,7 +164,7 @@ void PrintCareers(int players, int length, int seed)
         }
     }
     std::printf("run  soulstones: median   mean  met a shop  has bought a job\n");
-    for (int number = 0; Nth &nth : runs) {
+    for (int number = 0; Nth & nth : runs) {
         std::sort(nth.Incomes.begin(), nth.Incomes.end());
         std::printf("%3d %19.0f %6.0f %9d %% %15d %%\n", ++number, nth.Incomes[players / 2],
             std::reduce(nth.Incomes.cbegin(), nth.Incomes.cend()) / players, 100 * nth.WithShop / players,

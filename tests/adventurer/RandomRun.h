@@ -231,7 +231,8 @@ private:
 
     static bool CanStrike()
     {
-        return std::ranges::any_of(Hero().Skills, [](const auto &skill) { return skill->ThisSkill()->HasTag("foratk"); });
+        return std::ranges::any_of(
+            Hero().Skills, [](const auto &skill) { return skill->ThisSkill()->HasTag("foratk"); });
     }
 
     void Fight()
