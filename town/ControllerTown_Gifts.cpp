@@ -1,4 +1,3 @@
-#include "Analytics.h"
 #include "AudioManager.h"
 #include "ConditionEnableer.h"
 #include "ConfirmManager.h"
@@ -21,6 +20,7 @@
 #include "ToastManager.h"
 #include "UserData.h"
 #include "VideoAdsManager.h"
+#include "WebHelper.h"
 
 // ---- the chest: a prize for a ticket, for shards or for watching a video
 
@@ -111,7 +111,7 @@ void ControllerTown::OnClickAds()
                 if (!prize || !town) return;
                 GivePrize(prize);
                 town->FinishPrize();
-                Analytics::CustomEvent("RewardedVideo");
+                WebHelper::SendAnalytics("RewardedVideo");
                 DUVManager::S()->SendSimpleLog({}, {"Action", "RewardedVideo"});
             },
             [] { LoadingManager::CloseLoading(); },

@@ -1,5 +1,4 @@
 #include "CV1UserDataLoaderManager.h"
-#include "Analytics.h"
 #include "AsyncManager.h"
 #include "Base64.h"
 #include "BrackwellInitializer.h"
@@ -17,6 +16,7 @@
 #include "ToastManager.h"
 #include "UserData.h"
 #include "Zip.h"
+#include "WebHelper.h"
 
 using Loader = CV1UserDataLoaderManager;
 
@@ -78,7 +78,7 @@ void Loader::LoadPlatform(int pass)
     UserData::LoadByPlatform([=, self = QPointer(this)](bool ok, const SaveCopy &copy) {
         if (!self) return;
         if (ok) {
-            Analytics::CustomEvent("RestoreFromPlatform", {{"platform", DeployManager::PlatformName()}});
+            WebHelper::SendAnalytics("RestoreFromPlatform", "platform", DeployManager::PlatformName());
             self->Take("PLT", pass, copy);
         }
         self->AfterLoaded(pass);
@@ -159,7 +159,7 @@ void Loader::ChooseCopy()
 
     const auto [key, profile] = FirstWhole(keys);
     DebugHelper::L("UDL loadkey=" + key);
-    Analytics::CustomEvent("LoadFrom", {{"TargetKey", key}});
+    WebHelper::SendAnalytics("LoadFrom", "TargetKey", key);
     LoadedKey = key;
     UserData::SetThisData(profile);
 

@@ -102,6 +102,16 @@ TEST_F(DeployManagerTest, WindowsBelongToTheirEnds)
     EXPECT_THROW(DeployManager::CanPlayVersus(), FormatError);
 }
 
+TEST_F(DeployManagerTest, BothEndsBelongToAPlayableSpan)
+{
+    const DeployManager::DataPlayable span{"2026-01-15 12:00:00", "2026-01-15 13:00:00"};
+    for (const auto &[time, inside] : {std::pair("2026-01-15 11:59:59", false), {"2026-01-15 12:00:00", true},
+             {"2026-01-15 13:00:00", true}, {"2026-01-15 13:00:01", false}}) {
+        SetTime(time);
+        EXPECT_EQ(span.IsInSpan(), inside) << time;
+    }
+}
+
 TEST_F(DeployManagerTest, FeaturesCloseByRemoteDatesButNotOffline)
 {
     const auto asks = [](const DeployManager::BoolAction &OnEnd) {

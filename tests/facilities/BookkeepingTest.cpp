@@ -74,10 +74,7 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        LangManager().InitLang();
-        UserData::SetThisData(std::make_shared<StoredUserData2>());
-        UserData::AfterLoadOrInit();
-        UserData::SetStrKey("SeasonNews-SE000001");
+        BeginProfile();
         UserData::SetFreeValue("Lab2Tutorial", 1);
         Arrive();
         UserData::GainFoD(1000);

@@ -13,10 +13,7 @@ protected:
     {
         Machine::I().UtcNow = [this] { return utc; };
         ArrivedTown::SetUp();
-        LangManager().InitLang();
-        UserData::SetThisData(std::make_shared<StoredUserData2>());
-        UserData::AfterLoadOrInit();
-        UserData::SetStrKey("SeasonNews-SE000001");
+        BeginProfile();
         Save().Contracts.clear();
         spade = Gain("FD000001");
         act = Gain("FD000014");

@@ -22,10 +22,7 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        LangManager().InitLang();
-        UserData::SetThisData(std::make_shared<StoredUserData2>());
-        UserData::AfterLoadOrInit();
-        UserData::SetStrKey("SeasonNews-SE000001");
+        BeginProfile();
         Arrive();
         Own(1000);
     }

@@ -34,10 +34,7 @@ protected:
     {
         ArrivedTown::SetUp();
         Machine::I().UtcNow = [this] { return utc; };
-        LangManager().InitLang();
-        UserData::SetThisData(std::make_shared<StoredUserData2>());
-        UserData::AfterLoadOrInit();
-        UserData::SetStrKey("SeasonNews-SE000001");
+        BeginProfile();
     }
     static void Enter()
     {

@@ -12,6 +12,14 @@
 // Eyes and hands for the rooms of the town.
 namespace RoomVisit {
 
+inline void BeginProfile()  // a new one, which has read the season's page
+{
+    LangManager().InitLang();
+    UserData::SetThisData(std::make_shared<StoredUserData2>());
+    UserData::AfterLoadOrInit();
+    UserData::SetStrKey("SeasonNews-SE000001");
+}
+
 inline QStringList Texts(const QQuickItem *item)  // all that can be read on it
 {
     QStringList texts;

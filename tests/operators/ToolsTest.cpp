@@ -2,6 +2,7 @@
 #include "ExMasterData.h"
 #include "GameProcess.h"
 #include "LocalServer.h"
+#include "SheetMovers.h"
 #include "StringHelper.h"
 #include "town/ArrivedTown.h"
 #include <gmock/gmock.h>
@@ -162,6 +163,16 @@ TEST_F(Tools, ReportsGoToStandardOutput)
         EXPECT_THAT(said, HasSubstr(part));
     }
     EXPECT_EQ(Start({"bans"}), 2);
+}
+
+TEST(Sheet, HoldsARecordInEachRow)
+{
+    GSS2DUV_Common sheet;
+    sheet.fileUsing = "{\"poster\":\"ann\",\"score\":3}\r\n{\"poster\":\"bob\"}";
+    const auto entries = sheet.GetToJsonList<GSS2DUV_MoveOlderRanking::SampleData>();
+    ASSERT_EQ(entries.size(), 2);
+    EXPECT_EQ(entries[0].score, 3);
+    EXPECT_EQ(entries[1].poster, "bob");
 }
 
 TEST_F(Tools, TheSandboxHasItsButtons)

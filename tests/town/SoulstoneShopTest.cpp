@@ -187,6 +187,18 @@ TEST_F(SoulstoneShopTest, WhatIsHeldUpWaitsAndAVanishedPackDoesNotBlockTheOthers
     EXPECT_EQ(Waiting().first()->ItemID, "SS999999");
 }
 
+TEST_F(SoulstoneShopTest, APatronIsThankedByName)
+{
+    const MasterRows packs = Masters::GetAllWithTag("soulstone", "SendThx");
+    ASSERT_FALSE(packs.isEmpty());
+    Buy(qPrintable(packs.first()->ID));
+    QString thanks;
+    DUVManager::S()->GetStock(
+        UserData::UserID() + ".SpecialThx", UserData::UserPS(), [&](const auto &record) { thanks = record.body; });
+    Calm();
+    EXPECT_TRUE(thanks.startsWith("house-") && thanks.endsWith(',' + UserData::UserByName())) << qPrintable(thanks);
+}
+
 TEST_F(SoulstoneShopTest, EveryOtherTroubleIsNamedAndLeavesNoOverlay)
 {
     HouseStore::NextFailure = HouseStore::PaymentDeclined;
