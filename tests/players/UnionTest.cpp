@@ -45,6 +45,9 @@ TEST_F(UnionTest, TheUnionChangesOnceAWeek)
     Tap("dropdown/button");
     EXPECT_TRUE(Message().contains("neutral"));
     Answer(true);
+    Tap("dropdown/cancel");
+    EXPECT_FALSE(Shows("dropdown")) << "nobody has to change";
+    Tap("unionPanel/change");
     ChooseUnion(1);
     Answer(true);
     ExpectMessage("DC-Alt-Changed");

@@ -84,9 +84,8 @@ GameVeil {
                         horizontalAlignment: TextInput.AlignHCenter
                         inputMethodHints: Qt.ImhDigitsOnly
                         onChanged: screen.OnSetNumIPF()
-                        onActiveFocusChanged: if (activeFocus) choosing.start()
                         // After the tap has placed the cursor, so that typing replaces the count
-                        Timer { id: choosing; interval: 1; onTriggered: count.selectAll() }
+                        onActiveFocusChanged: if (activeFocus) Qt.callLater(count.selectAll)
                     }
                 }
             }
