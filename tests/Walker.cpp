@@ -1,10 +1,10 @@
 #include "Walker.h"
-#include "L.h"
 #include "PointerInput.h"
 #include "TestMain.h"
 #include "PointerArea.h"
 #include "ScrollView.h"
 #include "Button.h"
+#include "Slider.h"
 #include "TextField.h"
 #include <private/qobject_p.h>
 
@@ -21,10 +21,12 @@ bool IsListenedTo(const PointerArea *area)
 bool TakesInput(const QQuickItem *item)
 {
     if (const auto *area = qobject_cast<const PointerArea *>(item))
-        return area->IsInteractable() && (qobject_cast<const Button *>(item) || IsListenedTo(area));
+        return area->IsInteractable()
+            && (qobject_cast<const Button *>(item) || qobject_cast<const Slider *>(item) || IsListenedTo(area));
     if (const auto *field = qobject_cast<const TextField *>(item)) return field->IsInteractable();
     const auto *list = qobject_cast<const ScrollView *>(item);
-    return list && list->isInteractive() && list->contentHeight() > list->height();
+    return list && list->isInteractive()
+        && (list->contentHeight() > list->height() || list->contentWidth() > list->width());
 }
 
 void Gather(QQuickItem *item, QList<QQuickItem *> &found)
@@ -46,10 +48,13 @@ std::optional<QPointF> PlaceOn(const QQuickItem *item)
     return {};
 }
 
-QString ErrorShown()
+QString TypeOf(const QObject *object) { return QString(object->metaObject()->className()).section('_', 0, 0); }
+
+// The rows of one list are of one kind, whatever they are named after.
+QString KindOf(const QQuickItem *item)
 {
-    const QString question = StageTest::Question();
-    return question.startsWith(L::S("TEXT_DIALOG_COMMON_ERROR1", "")) ? question : "";
+    static const QRegularExpression rowID("[A-Z]+\\d{4,}|(?<=rank)\\d+");
+    return Walker::PathOf(item).replace(rowID, "#") + " (" + TypeOf(item) + ')';
 }
 
 }  // namespace
@@ -64,72 +69,141 @@ QString Walker::PathOf(const QQuickItem *item)
     return names.join('/');
 }
 
-QList<QQuickItem *> Walker::Targets() const
+bool Walker::IsPartOf(const QQuickItem *item, const char *qmlType)
+{
+    for (; item; item = item->parentItem())
+        if (TypeOf(item) == qmlType) return true;
+    return false;
+}
+
+// The least touched of a few.
+QQuickItem *Walker::ChooseTarget()
 {
     QList<QQuickItem *> found;
     Gather(Stage::I().Canvas(), found);
-    found.removeIf([&](const QQuickItem *item) { return !Reaches(item) || (Avoids && Avoids(item)); });
-    return found;
+    QQuickItem *chosen = nullptr;
+    int least = INT_MAX;
+    for (int wanted = 1 + Draw(5); wanted > 0 && !found.isEmpty();) {
+        QQuickItem *item = found.takeAt(Draw(int(found.size())));
+        if ((Avoids && Avoids(item)) || !Reaches(item)) continue;
+        --wanted;
+        if (const int touches = Touches[KindOf(item)]; touches < least) least = touches, chosen = item;
+    }
+    return chosen;
 }
 
 bool Walker::AwaitHands()
 {
-    if (Stage::I().StepUntil([] { return !StageTest::IsCovered(); })) return true;
+    if (Stage::I().StepUntil([this] { return HasEnded() || !StageTest::IsCovered(); })) return true;
     Note("DEAD END: the screen stays covered");
     return false;
 }
 
 bool Walker::Step()
 {
-    if (!AwaitHands()) return false;
-    QList<QQuickItem *> targets;
-    if (!Stage::I().StepUntil([&] { return !(targets = Targets()).isEmpty(); }, 10)) {
+    if (StageTest::IsCovered() && Draw(3) == 0) Fidget();
+    if (Draw(16) == 0) return PressBack();
+    if (!AwaitHands() || !ShowsNoError()) return false;
+    QQuickItem *target = nullptr;
+    if (!Stage::I().StepUntil([&] { return HasEnded() || (target = ChooseTarget()); }, 10)) {
         Note("DEAD END: nothing can be touched");
         return false;
     }
-    Act(targets);
+    if (HasEnded()) return true;
+    if (!ShowsNoError()) return false;
+    Act(target);
     Stage::I().Step(Draw(4) == 0 ? 0 : 5);  // now and then before the game has answered
-    const QString error = ErrorShown();
-    if (!error.isEmpty()) Note("ERROR DIALOG: " + error);
-    return error.isEmpty();
+    return ShowsNoError();
 }
 
-// Buttons lead further than the rows and grounds that outnumber them, so they get a second chance.
-void Walker::Act(const QList<QQuickItem *> &targets)
+bool Walker::PressBack()
 {
-    if (Draw(16) == 0) {
-        Note("back key");
-        return Stage::I().Key(Qt::Key_Escape);
-    }
-    QQuickItem *target = targets[Draw(int(targets.size()))];
-    if (!qobject_cast<Button *>(target) && Draw(2) == 0) target = targets[Draw(int(targets.size()))];
-    if (auto *list = qobject_cast<ScrollView *>(target)) {
+    if (!AwaitHands() || !ShowsNoError()) return false;
+    ++Actions;
+    Note("back key");
+    Stage::I().Key(Qt::Key_Escape);
+    Stage::I().Step(Draw(4) == 0 ? 0 : 5);
+    return ShowsNoError();
+}
+
+bool Walker::ShowsNoError()
+{
+    static const QRegularExpression errorCode("\\b([A-Z]{3}-)+\\d{3}\\b");
+    const QString said = StageTest::Question() + '\n' + StageTest::Message();
+    const QString code = errorCode.match(said).captured();
+    if (code.isEmpty() || ExcusedErrors.contains(code)) return true;
+    Note("ERROR DIALOG: " + said);
+    return false;
+}
+
+// Impatience, at some moment of a fade or a wait.
+void Walker::Fidget()
+{
+    Stage::I().Step(Draw(20));
+    if (!StageTest::IsCovered()) return;
+    ++Actions;
+    const bool taps = Draw(2) == 0;
+    Note(taps ? "tap there again, on the cover" : "back key, under the cover");
+    taps ? TapUnlessAvoided(lastPlace) : Stage::I().Key(Qt::Key_Escape);
+}
+
+void Walker::Act(QQuickItem *target)
+{
+    ++Actions;
+    ++Touches[KindOf(target)];
+    lastPlace = *PlaceOn(target);
+    auto *list = qobject_cast<ScrollView *>(target);
+    if (list && list->contentHeight() > list->height() && Draw(2) == 0) {
         Note("scroll", list);
-        return list->SetVertical(dice.Range(0, 1));
+        list->SetVertical(dice.Range(0, 1));
+    } else if (list || Draw(30) == 0) {
+        Note("drag", target);
+        Drag(lastPlace);
+    } else if (qobject_cast<TextField *>(target)) {
+        TypeInto(target, lastPlace);
+    } else {
+        Touch(target);
     }
-    if (qobject_cast<TextField *>(target)) TypeInto(target, *PlaceOn(target));
-    else Touch(target);
 }
 
 void Walker::Touch(QQuickItem *target)
 {
     Stage &stage = Stage::I();
-    const QPointF place = *PlaceOn(target);
     const int way = Draw(12);
-    const bool holds = way == 0 && !qobject_cast<Button *>(target), twice = way == 1;
+    const bool holds = way == 0, twice = way == 1;
     Note(holds ? "hold" : twice ? "tap twice" : "tap", target);
-    stage.Press(place);
-    stage.Step(holds ? 30 : 1);
-    stage.Release(place);
+    stage.Press(lastPlace);
+    stage.Step(holds ? 45 : 1);
+    stage.Release(lastPlace);
     stage.Step();
-    if (twice && !(Avoids && Avoids(PointerInput::ItemAt(place)))) stage.Tap(place);
+    if (twice && ShowsNoError()) TapUnlessAvoided(lastPlace);
+}
+
+void Walker::TapUnlessAvoided(QPointF place)
+{
+    if (!Avoids || !Avoids(PointerInput::ItemAt(place))) Stage::I().Tap(place);
+}
+
+void Walker::Drag(QPointF from)
+{
+    constexpr int moves = 5;
+    const double length = Draw(121) - 60;
+    const QPointF move = Draw(2) == 0 ? QPointF(length, 0) : QPointF(0, length);
+    Stage &stage = Stage::I();
+    stage.Press(from);
+    for (int done = 1; done <= moves; ++done) {
+        stage.Step();
+        stage.MoveTo(from + move * done);
+    }
+    stage.Release(from + move * moves);
+    stage.Step();
 }
 
 void Walker::TypeInto(QQuickItem *field, QPointF place)
 {
-    const QStringList words =
-        Words + QStringList{"", " ", "a", "<color=#F00><size=99>{0}", "%1'\"\\", "井戸の底😀", QString(3000, 'W')};
-    const QString word = words[Draw(int(words.size()))];
+    const QString word = AnyOf(Words
+                               + QStringList{"", " ", "a", "3", "-1", "99999999999", "<color=#F00><size=99>{0}",
+                                   "%1'\"\\", "井戸の底😀", QString(3000, 'W')});
     Note("type \"" + word.left(30) + '"', field);
     const QPointer<TextField> typed = qobject_cast<TextField *>(field);
     Stage::I().Tap(place);
@@ -142,9 +216,11 @@ void Walker::TypeInto(QQuickItem *field, QPointF place)
 
 void Walker::Note(const QString &what, const QQuickItem *target)
 {
-    constexpr int kept = 25;
-    trail.append(target ? what + ' ' + PathOf(target) + " (" + target->metaObject()->className() + ')' : what);
+    constexpr int kept = 40;
+    trail.append(target ? what + ' ' + PathOf(target) + " (" + TypeOf(target) + ')' : what);
     if (trail.size() > kept) trail.removeFirst();
+    static const bool tellsAll = qEnvironmentVariableIsSet("CINDERVAULTS_TRAIL");  // a crash leaves no time for it
+    if (tellsAll) std::fprintf(stderr, "%d %s: %s\n", Actions, qPrintable(StageTest::State()), qUtf8Printable(trail.last()));
 }
 
 std::string Walker::Trail() const { return ('\n' + trail.join('\n')).toStdString(); }

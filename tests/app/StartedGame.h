@@ -80,6 +80,22 @@ protected:
             << Scenes::I().Current().toStdString() << ' ' << State().toStdString();
         Settle();
     }
+    void StartIntoTown()
+    {
+        KnowTheGame();
+        Start();
+        ArriveAtTitle();
+        if (!Question().isEmpty()) Answer(false);
+        Tap("start");
+        ArriveInTown();
+    }
+    static void ArriveInTown()
+    {
+        ASSERT_TRUE(ReachScene("town"));
+        for (int page = 0; page < 8 && !Reach("Idle", 5); ++page) Back();  // season and news
+        ASSERT_EQ(State(), "Idle");
+        Settle();
+    }
     // A row of the open pick-one dialog: itself, or its button.
     static void TapRow(int number)
     {

@@ -29,24 +29,6 @@ protected:
         Arrive();
         Visit("contracts");
     }
-    static QQuickItem *RowOf(const UserData::Contract &contract)
-    {
-        for (const auto &row : ExDD2::Instance()->CurrentList)
-            if (row->OpenKey == contract->OpenKey && row->ThisRow) return row->ThisRow->Object();
-        return nullptr;
-    }
-    static QQuickItem *Part(const UserData::Contract &contract, const char *name)
-    {
-        return RowOf(contract)->findChild<QQuickItem *>(name);
-    }
-    static void Prepare(const UserData::Contract &base, const UserData::Contract &material)
-    {
-        Tap("owned");
-        Tap(Part(base, "select"));
-        Tap("material/button");
-        EXPECT_FALSE(Part(base, "select")->isVisible());
-        Tap(Part(material, "select"));
-    }
     static double Studies() { return Save().DarkStudy.Current(); }
 
     double utc = 1'768'273'200;  // Tuesday, 2026-01-13 12:00 in Japan
@@ -59,7 +41,7 @@ TEST_F(ContractRoom, AMergedContractIsNamedProtectedAndOutlastsTheSalvage)
     Enter();
     Photograph("contracts");
     EXPECT_FALSE(Shows("discount"));
-    Prepare(spade, act);
+    PrepareMerge(spade, act);
     Photograph("contracts-merge");
     AgreeTwice("base/button");
     EXPECT_EQ(Studies(), 0);
@@ -110,7 +92,7 @@ TEST_F(ContractRoom, AMergeIsRefusedForItsMaterialBeforeItsPrice)
     spare->States.first()->EffectID = "EF-gone";
     spare->States.resize(1);
     Enter();
-    Prepare(spade, spare);
+    PrepareMerge(spade, spare);
     Tap("base/button");
     EXPECT_THAT(Question().toStdString(), HasSubstr(L::S("DC-Help-ContractMerge-NoUnique").toStdString()));
     Answer(true);
@@ -137,7 +119,7 @@ TEST_F(ContractRoom, MergingIsCheaperOnThursdaysUntilTheDayEnds)
     ServerTimeManager::Reset();
     Enter();
     EXPECT_EQ(Read("discount"), "25% off until 1/16 05:00");
-    Prepare(act, spade);
+    PrepareMerge(act, spade);
     EXPECT_THAT(Read("cost"), HasSubstr("Cost: 6"));  // of 8
 }
 

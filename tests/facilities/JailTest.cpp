@@ -165,25 +165,13 @@ TEST_F(Jail, RowsThatAreGoneLeaveTheRestUsable)
 
 class JailAcrossRestarts : public StartedGame {
 protected:
-    void Play()
-    {
-        KnowTheGame();
-        Start();
-        ArriveAtTitle();
-        if (!Question().isEmpty()) Answer(false);
-        Tap("start");
-        ASSERT_TRUE(ReachScene("town"));
-        for (int page = 0; page < 5 && !Reach("Idle", 3); ++page) Back();
-        ASSERT_EQ(State(), "Idle") << State().toStdString();
-        Settle();
-    }
     static void Tap(const char *path) { StageTest::Tap(path); }
     static StoredUserData2 &Save() { return *UserData::ThisData(); }
 };
 
 TEST_F(JailAcrossRestarts, TwoBoughtCorpsesBecomeOneThatIsNamedProtectedAndKept)
 {
-    Play();
+    StartIntoTown();
     Own(1000);
     Save().CorpseMarket = {Corpse(20, 7), Corpse(30, 9, "JB000111"), Corpse(10, 20, "JB000116")};
     if (!Shows("jail")) Tap("menu");
@@ -217,7 +205,7 @@ TEST_F(JailAcrossRestarts, TwoBoughtCorpsesBecomeOneThatIsNamedProtectedAndKept)
     Photograph("jail-corpse");
 
     Behaviour::TellQuit();
-    Play();
+    StartIntoTown();
     ASSERT_EQ(Save().Jails.size(), 1);
     EXPECT_TRUE(Save().Jails[0]->IsStar);
     EXPECT_EQ(Save().Jails[0]->MakeCharaData()->ByName, "Patchwork");

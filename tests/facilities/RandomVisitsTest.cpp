@@ -1,4 +1,4 @@
-#include "Json.h"
+#include "Belongings.h"
 #include "RoomVisit.h"
 #include "Walker.h"
 #include "app/StartedGame.h"
@@ -12,7 +12,6 @@ StoredUserData2 &Save() { return *UserData::ThisData(); }
 // Room to spare and something of everything, some of it starred, some of it unknown to the tables.
 void Enrich(Walker &dice, double wealth)
 {
-    const auto any = [&](const MasterRows &rows) { return rows[dice.Draw(int(rows.size()))]; };
     UserData::GainFoD(wealth);
     UserData::GainSoulstone(wealth / 4);
     UserData::GainDarkStudy(wealth / 50);
@@ -20,8 +19,8 @@ void Enrich(Walker &dice, double wealth)
     UserData::SetFreeValue("JailMax", 6);
     UserData::SetFreeValue("LabSetMax", 2);
     for (int i = 0; i < 12; ++i) {
-        const auto part = StoredLabPartsData::Made(*any(Masters::GetAll("lab"))->StateFromThis());
-        const auto contract = StoredContractData::MakeByFoodMaster(any(Masters::GetAll("food")));
+        const auto part = StoredLabPartsData::Made(*dice.AnyOf(Masters::GetAll("lab"))->StateFromThis());
+        const auto contract = StoredContractData::MakeByFoodMaster(dice.AnyOf(Masters::GetAll("food")));
         part->Star = contract->IsStar = i % 4 == 0;
         if (i == 0) part->EffectID = part->ParamKey = "Gone";
         if (i == 0 && !contract->States.isEmpty())
@@ -30,7 +29,7 @@ void Enrich(Walker &dice, double wealth)
         Save().Contracts.append(contract);
     }
     for (int i = 0; i < 4; ++i) {
-        const auto corpse = StoredJailData::CreateNew(any(Masters::GetAllWithTag("job", "jail")), 0);
+        const auto corpse = StoredJailData::CreateNew(dice.AnyOf(Masters::GetAllWithTag("job", "jail")), 0);
         corpse->Injury = dice.Draw(90);
         (i % 2 ? Save().Jails : Save().TempJails).append(corpse);
     }
@@ -49,24 +48,6 @@ QStringList KeysOfAllThings()
     for (const auto *corpses : {&Save().Jails, &Save().TempJails, &Save().CorpseMarket}) add(*corpses);
     add(Save().Contracts);
     return keys;
-}
-
-// All that the rooms deal in.
-std::string Belongings()
-{
-    QByteArrayList texts;
-    const auto add = [&](const auto &things) {
-        for (const auto &thing : things) texts.append(Json::Write(*thing));
-    };
-    add(Save().PossLabParts);
-    add(Save().JobList);
-    add(Save().LabSet);
-    add(Save().Jails);
-    add(Save().TempJails);
-    add(Save().Contracts);
-    for (const double balance : {UserData::FoD().Current(), Save().DarkStudy.Current(), UserData::CurrentSoulstone()})
-        texts.append(QByteArray::number(balance, 'f', 3));
-    return texts.join('\n').toStdString();
 }
 
 bool IsPending()
@@ -93,11 +74,8 @@ bool IsAtRest()
 bool LeadsAway(const QQuickItem *item)
 {
     if (!item || item->objectName() == "menu" || Rooms.contains(item->objectName())) return false;
-    for (const QQuickItem *part = item; part; part = part->parentItem()) {
-        const QByteArray type = part->metaObject()->className();
-        if (type.startsWith("TopHeader")) return true;
-        if (type.startsWith("GrandMenu")) return item->objectName() != "close";
-    }
+    if (Walker::IsPartOf(item, "TopHeader")) return true;
+    if (Walker::IsPartOf(item, "GrandMenu")) return item->objectName() != "close";
     return item->objectName() == "labShop" || !OpenRoom();
 }
 
@@ -120,18 +98,6 @@ struct Stroll {
 
 class RandomVisits : public StartedGame, public testing::WithParamInterface<Stroll> {
 protected:
-    void Play()
-    {
-        KnowTheGame();
-        Start();
-        ArriveAtTitle();
-        if (!Question().isEmpty()) Answer(false);
-        Tap("start");
-        ASSERT_TRUE(ReachScene("town"));
-        for (int page = 0; page < 5 && !Reach("Idle", 5); ++page) Back();  // season and news
-        ASSERT_EQ(State(), "Idle");
-        Settle();
-    }
     static void Enter(const QString &room)
     {
         if (!Shows(qPrintable(room))) Tap("menu");
@@ -163,7 +129,7 @@ TEST_P(RandomVisits, LoseNothingAndLeaveNothingPending)
     Walker walker(GetParam().Seed + 2 * GTEST_FLAG_GET(random_seed));
     walker.Avoids = LeadsAway;
     walker.Words = {"OK", "OK", "OK"};
-    ASSERT_NO_FATAL_FAILURE(Play());
+    ASSERT_NO_FATAL_FAILURE(StartIntoTown());
     QSet<QString> dealtIn;
     for (int session = 0; session < 2; ++session) {
         Enrich(walker, GetParam().Wealth);
@@ -176,7 +142,7 @@ TEST_P(RandomVisits, LoseNothingAndLeaveNothingPending)
         Settle();
         const std::string owned = Belongings();
         Behaviour::TellQuit();  // wherever the walk has ended
-        ASSERT_NO_FATAL_FAILURE(Play());
+        ASSERT_NO_FATAL_FAILURE(StartIntoTown());
         ASSERT_EQ(Belongings(), owned) << walker.Trail();
     }
     EXPECT_EQ(dealtIn.size(), Rooms.size()) << "a walk that changes nothing proves nothing";

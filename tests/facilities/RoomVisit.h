@@ -1,10 +1,12 @@
 #pragma once
 #include "Button.h"
 #include "ConfirmManager.h"
+#include "ExDD2.h"
 #include "ExDropdownManager.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "LangManager.h"
+#include "RowExDD2.h"
 #include "ToastManager.h"
 #include "town/ArrivedTown.h"
 #include <gmock/gmock.h>
@@ -43,6 +45,26 @@ inline void Type(const QString &text)
 {
     InputTextConfirmManager::Instance()->IPFBody->SetText(text);
     StageTest::Tap(InputTextConfirmManager::Instance()->LblOK);
+}
+
+// A contract in the open list, and the way from the contract room to its merge.
+inline QQuickItem *RowOf(const UserData::Contract &contract)
+{
+    for (const auto &row : ExDD2::Instance()->CurrentList)
+        if (row->OpenKey == contract->OpenKey && row->ThisRow) return row->ThisRow->Object();
+    return nullptr;
+}
+inline QQuickItem *Part(const UserData::Contract &contract, const char *name)
+{
+    return RowOf(contract)->findChild<QQuickItem *>(name);
+}
+inline void PrepareMerge(const UserData::Contract &base, const UserData::Contract &material)
+{
+    StageTest::Tap("owned");
+    StageTest::Tap(Part(base, "select"));
+    StageTest::Tap("material/button");
+    EXPECT_FALSE(Part(base, "select")->isVisible());
+    StageTest::Tap(Part(material, "select"));
 }
 
 // Yes, and within the same frame the button below the question again; then yes to what that asks.

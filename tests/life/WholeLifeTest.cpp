@@ -1,7 +1,6 @@
 #include "StoredUserData2.h"
 #include "app/StartedGame.h"
-#include <QCoreApplication>
-#include <QProcess>
+#include "operators/GameProcess.h"
 #include <QSqlQuery>
 
 // The built program, from an empty folder on, playing by itself.
@@ -11,13 +10,12 @@ protected:
 
     void PlayRuns(int runs, int seed)
     {
-        QProcess game;
-        game.start(QCoreApplication::applicationDirPath() + "/cindervaults",
-            {"--headless", "--auto-test", "--data", folder.path(), "--seed", QString::number(seed), "--until",
-                "town:" + QString::number(runs + 1)});
-        ASSERT_TRUE(game.waitForFinished(-1));
-        ASSERT_TRUE(game.exitStatus() == QProcess::NormalExit && game.exitCode() == 0)
-            << game.readAllStandardError().toStdString();
+        GameProcess game({"--headless", "--auto-test", "--data", folder.path(), "--seed", QString::number(seed),
+                             "--until", "town:" + QString::number(runs + 1)}, {});
+        game.waitForFinished(-1);
+        const std::string log = game.readAllStandardError().toStdString();
+        ASSERT_EQ(game.Status(), 0) << log;
+        EXPECT_EQ(log, "");
     }
     double RankedScore(const QString &player, const QString &category) const
     {
@@ -34,6 +32,7 @@ protected:
 
 TEST_F(WholeLife, AdventurersDieOneAfterAnotherAcrossARestartAndStandInTheRanking)
 {
+    ASSERT_TRUE(folder.isEmpty());
     ASSERT_NO_FATAL_FAILURE(PlayRuns(2, 1));
     ASSERT_NO_FATAL_FAILURE(PlayRuns(1, 2));
 
@@ -41,8 +40,20 @@ TEST_F(WholeLife, AdventurersDieOneAfterAnotherAcrossARestartAndStandInTheRankin
     Start();
     ArriveAtTitle();
     EXPECT_EQ(UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::PLAYNUM), 3);
+    EXPECT_EQ(UserData::FreeVal("ChallengedCount"), 3);
     EXPECT_TRUE(UserData::ThisData()->Charas.isEmpty());
+
+    // A ranking keeps the best of each player: overall, and with each job.
+    const QString total = DeployManager::Values.ScoreKey;
     const double best = UserData::GetFreeValue("BestScore");
     EXPECT_GT(best, 0);
-    EXPECT_NEAR(RankedScore(UserData::UserID(), DeployManager::Values.ScoreKey), best, 1);
+    EXPECT_NEAR(RankedScore(UserData::UserID(), total), best, 1);
+    double buried = 0;
+    for (const ExMasterData *job : Masters::GetAllWithTag("job", "Ranking")) {
+        const double runs = UserData::GetAnalyticsJobValue(job->ID, UserData::ANALYTICS_KEY::PLAYNUM);
+        if (runs == 0) continue;
+        buried += runs;
+        EXPECT_NEAR(RankedScore(UserData::UserID(), total + '.' + job->ID), UserData::FreeVal("BestScore" + total + job->ID), 1);
+    }
+    EXPECT_EQ(buried, 3);
 }

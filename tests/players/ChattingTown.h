@@ -50,6 +50,7 @@ protected:
         ServerTimeManager::SetServerStartTime(ServerTimeManager::Now2().Get().AddSeconds(seconds));
     }
 
+public:
     static void Type(const QString &text)
     {
         ASSERT_TRUE(Shows("input/field")) << Message().toStdString();
@@ -91,5 +92,6 @@ protected:
         Answer(false);
     }
 
+protected:
     DUVService other;
 };

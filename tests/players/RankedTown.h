@@ -27,6 +27,7 @@ protected:
         Settle();
     }
 
+public:
     static std::string Read(const char *path)
     {
         const auto *label = qobject_cast<Label *>(Find(path));

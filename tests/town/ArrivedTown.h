@@ -20,6 +20,14 @@
 
 // The town as a player finds it after the title: real content, the game's own service, a profile that is loaded.
 class ArrivedTown : public StageTest {
+public:
+    // Through a door of the home panel, or by the menu's entry of that name.
+    static void Visit(const char *door)
+    {
+        if (!Shows(door)) Tap("menu");
+        Tap(door);
+    }
+
 protected:
     void SetUp() override
     {
@@ -52,12 +60,6 @@ protected:
         Open();
         ASSERT_TRUE(Reach("Idle")) << State().toStdString();
         Stage::I().Step(30);  // covers and overlay have gone
-    }
-    // Through a door of the home panel, or by the menu's entry of that name.
-    static void Visit(const char *door)
-    {
-        if (!Shows(door)) Tap("menu");
-        Tap(door);
     }
 
     const QDir folder = Machine::I().Data;

@@ -13,6 +13,8 @@ protected:
         UserData::SetStrKey("SeasonNews-SE000001");
         Arrive();
     }
+
+public:
     static QString Read(const QString &label)
     {
         const auto *found = qobject_cast<Label *>(Find(label));

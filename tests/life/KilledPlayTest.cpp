@@ -1,0 +1,170 @@
+#include "Belongings.h"
+#include "BrackwellInitializer.h"
+#include "Random.h"
+#include "Run.h"
+#include "SaveFiles.h"
+#include "WalkedGame.h"
+#include "Zip.h"
+#include "operators/GameProcess.h"
+#include <QDirIterator>
+#include <QRandomGenerator>
+
+namespace {
+
+using Key = UserData::ANALYTICS_KEY;
+using Figures = QMap<QString, double>;
+
+StoredUserData2 &Save() { return *UserData::ThisData(); }
+
+// All that only ever grows.
+Figures FiguresOf(StoredUserData2 &save)
+{
+    Figures figures{{"soulstones gained", save.Soulstone.gain}, {"soulstones used", save.Soulstone.used},
+        {"fragments gained", save.FlagOfDeath.gain}, {"shards gained", save.GoldenShard.gain},
+        {"gifts", save.GiftBox.size()}, {"seconds played", save.FreeVals["PlaySec"].gain}};
+    for (const auto &[name, value] : save.Analytics.Values) figures[name] = value;
+    return figures;
+}
+
+// Of the last save that was finished there, also while a game is writing the next.
+Figures FinishedIn(const QDir &data)
+{
+    StoreFile::Values file = StoreFile::Read(data.filePath(UserData::SAVE_FILE));
+    if (file.empty()) return {};
+    auto save = Json::Read<StoredUserData2>(Zip::Unpack(QByteArray::fromBase64(file[UserData::SAVE_FILE])));
+    return FiguresOf(save);
+}
+
+// Everybody who was hired is on the roster or was counted as dead, once. Copies for versus aren't hired.
+void ExpectEveryAdventurerOnce()
+{
+    double hired = UserData::GetAnalyticsValue(Key::PLAYNUM);
+    for (const ExMasterData *dungeon : Masters::GetAll("dungeon"))
+        if (dungeon->ForVersus()) hired -= Save().Analytics.GetValue("DIFFNUM-" + dungeon->ID);
+    for (const auto &chara : Save().Charas) {
+        hired += !chara->ThisDungeon()->ForVersus();
+        EXPECT_LE(std::ranges::count(chara->CharaLogs, 1, &StoredCharaData::StoredCharaLogRowData::EventKey), 1)
+            << "slain twice";
+    }
+    EXPECT_EQ(hired, UserData::FreeVal("ChallengedCount"));
+}
+
+// The game that plays by itself never opens the gift box, which so keeps every reward that a mission has paid.
+void ExpectEveryRewardOnce()
+{
+    for (const ExMasterData *mission : Masters::GetAll("mission")) {
+        if (mission->ParentID() != "Main") continue;
+        const auto paid = std::ranges::count(Save().GiftBox, mission->ID, &GiftData::openkey);
+        const int due = int(UserData::GetAnalyticsValue(Key::KILLTOTAL) / mission->NeedTriggerValue());
+        if (!mission->Repeatable())
+            EXPECT_EQ(paid, Save().Missions.Finished.contains(mission->ID)) << qPrintable(mission->ID);
+        else if (mission->TriggerKey() == "Kill-Monster") EXPECT_EQ(paid, due) << qPrintable(mission->ID);
+    }
+}
+
+// The game plays by itself and is ended without warning, again and again. After each end the save is audited.
+class KilledPlay : public WalkedGame {
+protected:
+    void TearDown() override
+    {
+        BrackwellInitializer::UseAutoTest = false;
+        WalkedGame::TearDown();
+        ServerTimeManager::ResetTotalTimeScale();
+    }
+
+    void Audit(const Figures &finished)
+    {
+        ASSERT_TRUE(Launch()) << walker.Trail();
+        const Figures found = FiguresOf(Save());
+        for (const Figures &before : {finished, audited})
+            for (const auto &[name, value] : before.asKeyValueRange())
+                EXPECT_GE(found.value(name), value) << "a finished save is lost: " << qPrintable(name);
+        audited = found;
+        ExpectEveryAdventurerOnce();
+        ExpectEveryRewardOnce();
+        if (Save().Charas.isEmpty()) return;
+
+        // A run may have been saved just before something is paid. Once that is saved, going on pays nothing.
+        for (int resumed = 0; resumed < 2; ++resumed) {
+            ASSERT_TRUE(EnterTown()) << walker.Trail();
+            const std::string owned = Belongings();
+            ASSERT_TRUE(SendDown(Save().Charas.first())) << walker.Trail();
+            ++resumedIn[State()];
+            if (Belongings() == owned || State() == "SelectPAct") return;
+            ASSERT_EQ(resumed, 0) << "paid again:\n" << owned << "\n\n" << Belongings() << walker.Trail();
+            UserData::SaveDataImmediately();
+            ASSERT_TRUE(Launch()) << walker.Trail();
+        }
+    }
+
+    // The audit plays on, so it gets a copy: the program itself must meet what the kill has left.
+    void TakeCopyOf(const QDir &data)
+    {
+        Quit();
+        service.reset();
+        QDir(folder).removeRecursively();
+        for (QDirIterator files(data.path(), QDir::Files | QDir::Hidden, QDirIterator::Subdirectories); files.hasNext();) {
+            const QString file = files.next(), copy = folder.filePath(data.relativeFilePath(file));
+            folder.mkpath(QFileInfo(copy).path());
+            ASSERT_TRUE(QFile::copy(file, copy));
+        }
+        folder.mkpath(folder.path());
+        service = std::make_unique<GameService>();
+    }
+
+    Figures audited;
+    QMap<QString, int> resumedIn;  // by the state in which the run then waited
+};
+
+TEST_F(KilledPlay, AtFramesDrawnFromASeed)
+{
+    for (int kill = 0; kill < 6 && !HasFailure(); ++kill) {
+        SCOPED_TRACE(kill);
+        BrackwellInitializer::UseAutoTest = true;
+        Start();
+        ASSERT_TRUE(ReachScene("main"));
+        const bool isDoomed = kill % 2;  // so that some kills strike around a death
+        const auto dies = [] {
+            if (State() == "TurnEnd") Run::CurrentChara->CharaBattler->SetHP(0);
+            return State() == "GameOver";
+        };
+        if (isDoomed) ASSERT_TRUE(Stage::I().StepUntil(dies));
+        Stage::I().Step(walker.Draw(isDoomed ? 100 : 1200));
+        BrackwellInitializer::UseAutoTest = false;
+        ServerTimeManager::ResetTotalTimeScale();
+        Audit(FinishedIn(folder));
+    }
+    EXPECT_GT(audited["PLAYNUM"], 0) << "nobody died, which proves little";
+}
+
+// By hand, with tools/kill-play: where a kill strikes is up to the machine.
+TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
+{
+    const int kills = qEnvironmentVariableIntValue("CINDERVAULTS_KILLS");
+    QTemporaryDir data;
+    for (int kill = 0; kill < kills && !HasFailure(); ++kill) {
+        SCOPED_TRACE(kill);
+        Figures finished;
+        {
+            GameProcess game({"--headless", "--auto-test", "--data", data.path()}, {});
+            const auto endsWithin = [&](int most) { return game.waitForFinished(QRandomGenerator::global()->bounded(most)); };
+            const double played = FinishedIn(data.path()).value("seconds played");
+            if (kill % 5)  // the others meet the start, however long that takes
+                while (FinishedIn(data.path()).value("seconds played") <= played + 10 && !endsWithin(100)) {}
+            EXPECT_FALSE(game.state() == QProcess::NotRunning || endsWithin(1500)) << "it ended by itself";
+            finished = FinishedIn(data.path());
+            game.kill();
+            game.waitForFinished();
+            EXPECT_EQ(game.readAllStandardError().toStdString(), "");
+        }
+        utc = double(QDateTime::currentSecsSinceEpoch());
+        TakeCopyOf(data.path());
+        Audit(finished);
+    }
+    data.setAutoRemove(!HasFailure());
+    EXPECT_FALSE(HasFailure()) << "the data folder is kept: " << qPrintable(data.path());
+    qInfo() << kills << "kills;" << audited["PLAYNUM"] << "deaths," << audited["KILLTOTAL"] << "fights won,"
+            << audited["gifts"] << "rewards; runs went on in" << resumedIn;
+}
+
+}  // namespace
