@@ -220,7 +220,8 @@ void Walker::Note(const QString &what, const QQuickItem *target)
     trail.append(target ? what + ' ' + PathOf(target) + " (" + TypeOf(target) + ')' : what);
     if (trail.size() > kept) trail.removeFirst();
     static const bool tellsAll = qEnvironmentVariableIsSet("CINDERVAULTS_TRAIL");  // a crash leaves no time for it
-    if (tellsAll) std::fprintf(stderr, "%d %s: %s\n", Actions, qPrintable(StageTest::State()), qUtf8Printable(trail.last()));
+    if (tellsAll)
+        std::fprintf(stderr, "%d %s: %s\n", Actions, qPrintable(StageTest::State()), qUtf8Printable(trail.last()));
 }
 
 std::string Walker::Trail() const { return ('\n' + trail.join('\n')).toStdString(); }

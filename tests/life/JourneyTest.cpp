@@ -291,7 +291,8 @@ private:
     static void Buy(const char *offer, const QString &count)
     {
         const TownMissionManager &shop = *ControllerTown::Instance()->MissionManager();
-        const auto row = std::ranges::find_if(shop.ShownRows, [=](const auto &row) { return row->mission->ID == offer; });
+        const auto row =
+            std::ranges::find_if(shop.ShownRows, [=](const auto &row) { return row->mission->ID == offer; });
         shop.ListView->MoveTo(int(row - shop.ShownRows.begin()));
         Settle();
         Tap(offer);
@@ -325,7 +326,10 @@ TEST_F(Journey, LeadsThroughEveryPanelOfTheTownAndIsSaved)
 {
     ASSERT_NO_FATAL_FAILURE(StartIntoTown());
     service->InviteTownsfolk();
-#define THEN(chapter) chapter(); ASSERT_FALSE(HasFailure()); GoHome()
+#define THEN(chapter)                                                                                                  \
+    chapter();                                                                                                         \
+    ASSERT_FALSE(HasFailure());                                                                                        \
+    GoHome()
     THEN(BuysSoulstones);
     THEN(Shops);
     THEN(OpensBoxes);

@@ -103,7 +103,8 @@ protected:
         Quit();
         service.reset();
         QDir(folder).removeRecursively();
-        for (QDirIterator files(data.path(), QDir::Files | QDir::Hidden, QDirIterator::Subdirectories); files.hasNext();) {
+        for (QDirIterator files(data.path(), QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
+             files.hasNext();) {
             const QString file = files.next(), copy = folder.filePath(data.relativeFilePath(file));
             folder.mkpath(QFileInfo(copy).path());
             ASSERT_TRUE(QFile::copy(file, copy));
@@ -146,8 +147,10 @@ TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
         SCOPED_TRACE(kill);
         Figures finished;
         {
-            GameProcess game({"--headless", "--auto-test", "--data", data.path()}, {});
-            const auto endsWithin = [&](int most) { return game.waitForFinished(QRandomGenerator::global()->bounded(most)); };
+            GameProcess game({"--headless", "--auto-test", "--data", data.path()}, GameProcess::TypedLog);
+            const auto endsWithin = [&](int most) {
+                return game.waitForFinished(QRandomGenerator::global()->bounded(most));
+            };
             const double played = FinishedIn(data.path()).value("seconds played");
             if (kill % 5)  // the others meet the start, however long that takes
                 while (FinishedIn(data.path()).value("seconds played") <= played + 10 && !endsWithin(100)) {}
@@ -155,7 +158,7 @@ TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
             finished = FinishedIn(data.path());
             game.kill();
             game.waitForFinished();
-            EXPECT_EQ(game.readAllStandardError().toStdString(), "");
+            EXPECT_EQ(game.Failures(), "");
         }
         utc = double(QDateTime::currentSecsSinceEpoch());
         TakeCopyOf(data.path());

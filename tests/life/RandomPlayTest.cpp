@@ -215,7 +215,8 @@ private:
         UserData::GainDarkStudy(500);
         UserData::GainDriedLeaf(2'000);
         UserData::GainSeasonPoint(2'000);
-        for (const ExMasterData *currency : Masters::GetAll("freecurrency")) UserData::GainFreeCurrency(currency->ID, 20);
+        for (const ExMasterData *currency : Masters::GetAll("freecurrency"))
+            UserData::GainFreeCurrency(currency->ID, 20);
         UserData::GainFreeRebirthPoss(1);
         UserData::GainFreeCostPoss(1);
         UserData::GainFreeChestPoss(1);

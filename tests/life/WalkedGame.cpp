@@ -12,9 +12,9 @@ const QStringList Refusals{"TWN-GFT-001", "TWN-SYN-011", "TWN-SYN-012", "TWN-SDC
     "SDM-BKC-012", "SDM-BKC-013", "SDM-BKC-014", "SDM-BKC-015", "SDM-BKC-016", "SDM-BKC-017"};
 // The errors that say that the service didn't answer. Any other is a fault however the service fares.
 const QStringList Outages{"HDR-BGR-001", "HDR-WHS-003", "HDR-WHS-005", "HDR-WHS-022", "MAN-RPT-001", "SDM-BKC-001",
-    "SDM-BKC-002", "SDM-DAC-001", "SDM-GSS-102", "SDM-PLT-102", "TTL-PCS-002", "TWN-PCS-001", "TWN-PCS-005", "TWN-PCS-008", "TWN-PCS-201",
-    "TWN-PCS-202", "TWN-RPT-001", "TWN-SYN-001", "TWN-SYN-002", "TWN-SYN-014", "TWN-SYN-021", "TWN-SYN-022",
-    "TWN-SYN-031", "TWN-SYN-042", "TWN-SYN-051"};
+    "SDM-BKC-002", "SDM-DAC-001", "SDM-GSS-102", "SDM-PLT-102", "TTL-PCS-002", "TWN-PCS-001", "TWN-PCS-005",
+    "TWN-PCS-008", "TWN-PCS-201", "TWN-PCS-202", "TWN-RPT-001", "TWN-SYN-001", "TWN-SYN-002", "TWN-SYN-014",
+    "TWN-SYN-021", "TWN-SYN-022", "TWN-SYN-031", "TWN-SYN-042", "TWN-SYN-051"};
 
 QtMessageHandler usualLog;
 std::atomic<bool> mayBeDown;  // the service
@@ -114,12 +114,10 @@ bool WalkedGame::Urge(const char *goal, const std::function<bool()> &isThere, co
     return Complain(QString("DEAD END: no way %1 from %2").arg(goal, State()));
 }
 
-// Not every dialog answers the back key, and a player can switch the key off. The header is no way on, except
-// from versus, whose rooms stay shut without the service.
+// Not every dialog answers the back key, and a player can switch the key off. The header is no way on.
 bool WalkedGame::BackOut()
 {
     const auto isHeader = [](const QQuickItem *item) {
-        if (IsIn("main") && Run::CurrentChara->ThisDungeon()->ForVersus()) return false;
         return Walker::IsPartOf(item, "TopHeader") && !Walker::PathOf(item).contains("currencyList");
     };
     const QScopedValueRollback<decltype(walker.Avoids)> avoiding(walker.Avoids, isHeader);
@@ -139,7 +137,8 @@ bool WalkedGame::Launch()
         EXPECT_EQ(status, 0);
     };
     const auto hasLoaded = [] { return IsIn("title") && UDL::IsLoadFinished(); };
-    return Urge("to the title", [&] { return Stage::I().StepUntil(hasLoaded, 20); }, [this] { return walker.Step(); });
+    return Urge(
+        "to the title", [&] { return Stage::I().StepUntil(hasLoaded, 20); }, [this] { return walker.Step(); });
 }
 
 bool WalkedGame::FindWayOn()
@@ -148,8 +147,10 @@ bool WalkedGame::FindWayOn()
         const StateMachine *machine = SceneObject::FindActive<StateMachine>();
         return machine ? machine->CurrentEntry() : 0;
     };
-    const auto isThere = [&, stood = step()] {
-        if (IsIn("main")) return step() != stood;
+    const auto isThere = [&, stood = step(), begun = walker.Actions] {
+        // The rooms of versus stay shut without the service; its way on is the menu.
+        const bool mayBeShut = mayBeDown && State() == "SelectRoom" && Run::CurrentChara->ThisDungeon()->ForVersus();
+        if (IsIn("main")) return step() != stood || (mayBeShut && walker.Actions > begun + 10 && Reaches("menu"));
         return State() == "Idle" && Reaches(IsIn("title") ? "start" : "homePanel/missions");
     };
     return Urge("on", isThere, [this] { return BackOut(); });
@@ -167,7 +168,9 @@ bool WalkedGame::EnterTown()
         Tap("start");
         return true;
     };
-    if (!Urge("to the town", [] { return !IsIn("title"); }, push)) return false;
+    if (!Urge(
+            "to the town", [] { return !IsIn("title"); }, push))
+        return false;
     if (!hasQuit) service->InviteTownsfolk();
     return FindWayOn();
 }

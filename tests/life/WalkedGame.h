@@ -14,10 +14,10 @@ protected:
     void TearDown() override;
 
     // All of these answer false as soon as something is wrong; the walker's trail tells what.
-    bool Launch();            // until the title has found the save
+    bool Launch();             // until the title has found the save
     bool Wander(int actions);  // fewer when the game quits
-    bool FindWayOn();         // to the start button, to the town's square, or to the next step of the run
-    bool EnterTown();         // from the title
+    bool FindWayOn();          // to the start button, to the town's square, or to the next step of the run
+    bool EnterTown();          // from the title
     bool SendDown(const std::shared_ptr<StoredCharaData> &adventurer);  // from the town, until the run waits for them
     bool Complain(const QString &what);
 

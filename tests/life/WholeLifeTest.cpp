@@ -11,15 +11,17 @@ protected:
     void PlayRuns(int runs, int seed)
     {
         GameProcess game({"--headless", "--auto-test", "--data", folder.path(), "--seed", QString::number(seed),
-                             "--until", "town:" + QString::number(runs + 1)}, {});
+                             "--until", "town:" + QString::number(runs + 1)},
+            GameProcess::TypedLog);
         game.waitForFinished(-1);
-        const std::string log = game.readAllStandardError().toStdString();
-        ASSERT_EQ(game.Status(), 0) << log;
-        EXPECT_EQ(log, "");
+        ASSERT_EQ(game.Status(), 0) << game.readAllStandardError().toStdString();
+        EXPECT_EQ(game.Failures(), "");
     }
     double RankedScore(const QString &player, const QString &category) const
     {
-        QSqlDatabase server = QSqlDatabase::addDatabase("QSQLITE", "what the server kept");
+        constexpr auto name = "what the server kept";
+        QSqlDatabase server = QSqlDatabase::contains(name) ? QSqlDatabase::database(name, false)
+                                                           : QSqlDatabase::addDatabase("QSQLITE", name);
         server.setDatabaseName(folder.filePath("server.db"));
         EXPECT_TRUE(server.open());
         QSqlQuery query(server);
@@ -53,7 +55,8 @@ TEST_F(WholeLife, AdventurersDieOneAfterAnotherAcrossARestartAndStandInTheRankin
         const double runs = UserData::GetAnalyticsJobValue(job->ID, UserData::ANALYTICS_KEY::PLAYNUM);
         if (runs == 0) continue;
         buried += runs;
-        EXPECT_NEAR(RankedScore(UserData::UserID(), total + '.' + job->ID), UserData::FreeVal("BestScore" + total + job->ID), 1);
+        EXPECT_NEAR(RankedScore(UserData::UserID(), total + '.' + job->ID),
+            UserData::FreeVal("BestScore" + total + job->ID), 1);
     }
     EXPECT_EQ(buried, 3);
 }

@@ -30,4 +30,12 @@ public:
         return state() == NotRunning && exitStatus() == NormalExit && error() != FailedToStart ? exitCode() : -1;
     }
     std::string Said;
+
+    // With this among its settings, Failures are the lines of its log that would fail a case.
+    static inline const QMap<QString, QString> TypedLog{{"QT_MESSAGE_PATTERN", "%{type}: %{message}"}};
+    std::string Failures()
+    {
+        static const QRegularExpression failure("^critical: |\\.qml:");
+        return QString(readAllStandardError()).split('\n').filter(failure).join('\n').toStdString();
+    }
 };

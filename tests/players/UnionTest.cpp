@@ -141,7 +141,7 @@ TEST_F(UnionTest, TheOwnerFoundsRemovesAndDisbands)
     ExpectMessage("DC-Err-Need-Floor-For-Create-Syndicate");
     Earn(25, 100);
     Tap("unionPanel/create");
-    Type("Night Shift");
+    Type("Night Shift" + QString(3000, '!'));
     ExpectMessage("DC-Alt-Create-Syndicate");
     EXPECT_TRUE(TextAt("unionPanel/syndicate").contains("Night Shift"));
 

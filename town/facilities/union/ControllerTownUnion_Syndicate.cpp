@@ -9,6 +9,7 @@
 #include "RowExDD2.h"
 #include "ServerTimeManager.h"
 #include "StringHelper.h"
+#include "Stranger.h"
 #include "Tell.h"
 #include "UserData.h"
 #include "WhileAlive.h"
@@ -84,7 +85,8 @@ void ControllerTownUnion::UnlessInOne(const char *code, const Action &go)
 
 void ControllerTownUnion::Create(const QString &name)
 {
-    UnlessInOne("TWN-SYN-002", [this, name] {
+    // Cut as it will be shown: the service refuses a long name.
+    UnlessInOne("TWN-SYN-002", [this, name = Stranger::Name(name)] {
         const Action finish = Finish("DC-Alt-Create-Syndicate");
         Syndicate.CreateSyndicate(
             name, [finish](const QString &) { finish(); }, Failing("TWN-SYN-001"));
