@@ -35,8 +35,8 @@ const char *const RoomKinds[] = {Run::ROOM_TYPE_BATTLE, Run::ROOM_TYPE_SPECIAL_B
     Run::ROOM_TYPE_OPENED_PLAYER_CORPSE, Run::ROOM_TYPE_PROPHET, Run::ROOM_TYPE_DUNGEON_BOSS,
     Run::ROOM_TYPE_DUNGEON_BOSS_100, Run::ROOM_TYPE_REGISTER_VERSUS, Run::ROOM_TYPE_CORPSE,
     Run::ROOM_TYPE_CORPSE_LEGEND, Run::ROOM_TYPE_EQUIP_SHOP, Run::ROOM_TYPE_SPREAD_CURSE, Run::ROOM_TYPE_EVENT,
-    Run::ROOM_TYPE_EVENT, Run::ROOM_TYPE_EVENT, Run::ROOM_TYPE_EVENT_FORGE, Run::ROOM_TYPE_EVENT_REFINE,
-    Run::ROOM_TYPE_EVENT_SKILL_MOD, Run::ROOM_TYPE_EVENT_LEARN_SKILL};
+    Run::ROOM_TYPE_RISKY, Run::ROOM_TYPE_EVENT_FORGE, Run::ROOM_TYPE_EVENT_REFINE, Run::ROOM_TYPE_EVENT_SKILL_MOD,
+    Run::ROOM_TYPE_EVENT_LEARN_SKILL};
 
 // Sittings of random taps through title, town and dungeon, with restarts at any place and past the change of day and
 // week. Between the stretches of a walk the game must show a way on, and fate strikes.
@@ -177,10 +177,13 @@ private:
         const StoredCharaData &run = *Run::CurrentChara;
         if (run.ThisDungeon()->ForVersus() || walker.Draw(4) == 0) return;
         const char *kind = walker.AnyOf(RoomKinds);
-        walker.Note(QString("the next room holds ") + kind);
+        const bool isScene = walker.Draw(3) == 0;  // also the rarest
+        const QString scene = isScene ? walker.AnyOf(Masters::GetAll("eventscene"))->ID : "";
+        walker.Note("the next room holds " + (isScene ? scene : kind));
         for (const auto &room : run.ProgressRooms.mid(0, 2)) {
             room->ClearEvents();
-            room->AddEvent(kind, 0);
+            room->AddEvent(isScene ? Run::ROOM_TYPE_EVENT_BY_MASTER : kind, 0);
+            room->Recent()->Body = scene;
         }
     }
 
@@ -228,7 +231,8 @@ private:
             UserData::AddNewAmulet(walker.AnyOf(MasterQuery::GetRandomBoxAmuletList())->ID);
             UserData::AddTempJail(StoredJailData::CreateNew(walker.AnyOf(Masters::GetAllWithTag("job", "jail")), 0));
         }
-        if (Save().Jails.isEmpty()) UserData::MoveTempToJail(Save().TempJails.first());
+        while (Save().Jails.size() < 2) UserData::MoveTempToJail(Save().TempJails.first());
+        UserData::AddNewBonus("Luck", 30, 1);
         for (const ExMasterData *skill : MasterQuery::GetDictSkillList()) UserData::AddNewSkillToDict(skill->ID);
         for (const ExMasterData *enemy : Masters::GetAll("enemy")) UserData::AddNewEnemyToDict(enemy->ID);
         UserData::SaveData();

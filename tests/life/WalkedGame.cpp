@@ -38,7 +38,7 @@ void WalkedGame::SetUp()
     StateMachine::OnEntered = [this](const QString &state) { NoteVisit(state); };
     walker.IsOver = [this] { return hasQuit; };
     walker.ExcusedErrors = Refusals;
-    walker.Words = {"OK", "OK", "Odo of the Rope", "DeleteAccount"};
+    walker.Words = {"OK", "OK", "Odo of the Rope", "DeleteAccount", "Lanterns"};  // the townsfolk's syndicate
 }
 
 void WalkedGame::TearDown()
