@@ -1,5 +1,6 @@
 #include "Program.h"
 #include "BrackwellInitializer.h"
+#include "ClosingStep.h"
 #include "Frame.h"
 #include "GameService.h"
 #include "Machine.h"
@@ -56,8 +57,10 @@ void Reach(const QString &name)
 void Load(const QString &scene)
 {
     if (scene == "town" || scene == "main") SampleProfile::Prepare();
-    if (scene == "main") SampleProfile::BeginRun();
-    Scenes::I().Load(scene);
+    ClosingStep("DGN-ROM-002", [&] {
+        if (scene == "main") SampleProfile::BeginRun();
+        Scenes::I().Load(scene);
+    });
 }
 
 void OpenWhenLoaded(const QString &scene)

@@ -22,7 +22,7 @@ double FullStorage()
     for (int i = 0; parts.size() < 1000; ++i)
         parts.append(StoredLabPartsData::Made(*kinds[i * 7 % kinds.size()]->StateFromThis()));
     UserData::SetFreeValue("Lab2Tutorial", 1);
-    ControllerTown::Visit("OnClickLab");
+    ControllerTown::Visit(&ControllerTown::OnClickLab);
     Stage::I().Step(60);
     auto *lab = SceneObject::FindActive<TownNewLabManager>();
 

@@ -26,10 +26,10 @@ double OpeningTheShop()
     const VisitedTown town;
     EnlargeShop();
     return LongestFrame(120, [](int frame) {
-        if (frame == 0) ControllerTown::Visit("OnClickOpenShopAll");
+        if (frame == 0) ControllerTown::Visit(&ControllerTown::OnClickOpenShopAll);
         if (frame != 60) return;
         if (ControllerTown::Instance()->MissionManager()->ShownRows.size() < 1000) qFatal("The shop is too small.");
-        ControllerTown::Visit("OpenMenu");
+        ControllerTown::Visit(&ControllerTown::OpenMenu);
     });
 }
 

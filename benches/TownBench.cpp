@@ -27,12 +27,12 @@ double OpeningTheEncyclopedia()
     const VisitedTown town;
     EnlargeEncyclopedia();
     return LongestFrame(140, [](int frame) {
-        if (frame == 0) ControllerTown::Visit("OpenAchive");
-        if (frame == 60) ControllerTown::Visit("OnClickOpenSkillDict");
+        if (frame == 0) ControllerTown::Visit(&ControllerTown::OpenAchive);
+        if (frame == 60) ControllerTown::Visit(&ControllerTown::OnClickOpenSkillDict);
         if (frame != 90) return;
         if (ExDD2::Instance()->DataList.size() < 1000) qFatal("The catalogue is too small.");
         ExDD2::Close();
-        ControllerTown::Visit("OpenMenu");
+        ControllerTown::Visit(&ControllerTown::OpenMenu);
     });
 }
 
@@ -65,7 +65,7 @@ void EnterFight()
 double RestingTown(bool underMenu)
 {
     const VisitedTown town;
-    if (underMenu) ControllerTown::Visit("OpenGrandMenu");
+    if (underMenu) ControllerTown::Visit(&ControllerTown::OpenGrandMenu);
     const double resting = LeftAlone();
     EnterFight();
     return resting / LeftAlone();

@@ -6,6 +6,7 @@
 #include "DeployManager.h"
 #include "ExMasterData.h"
 #include "L.h"
+#include "Masters.h"
 #include "NumberHelper.h"
 #include "StoredCharaData.h"
 #include "Tell.h"
@@ -18,6 +19,14 @@ bool ControllerMain::CanOperate()
     static const QStringList states = {"SelectRoom", "SelectPAct", "RoomEvent", "GameOver"};
     return states.contains(steps->ThisFSM->Current());
 }
+
+int ControllerMain::STORE_PURCHASE_COST() { return Masters::Values.PurchaseCostInDungeon; }
+int ControllerMain::STORE_PURCHASE_COST_LOW() { return Masters::Values.PurchaseCostInDungeonDiscount; }
+int ControllerMain::STORE_FORGE_COST() { return Masters::Values.ForgeCost; }
+int ControllerMain::STORE_FORGE_COST_LOW() { return Masters::Values.ForgeCostDiscount; }
+int ControllerMain::STORE_REROLL_COST() { return Masters::Values.RerollCost; }
+int ControllerMain::STORE_REROLL_COST_LOW() { return Masters::Values.RerollCostDiscount; }
+int ControllerMain::BATTLE_LOG_MAX_NUM() { return Masters::Values.BattleLogMaxNum; }
 
 // ---- what the newest event offers
 
@@ -36,7 +45,7 @@ void ControllerMain::SetChangingEquip(const std::shared_ptr<StoredEquipData> &it
 
 void ControllerMain::SetChangingEquipJob(const ExMasterData *job)
 {
-    if (const auto event = Newest()) event->PickingJobID = job ? job->ID : QString();
+    if (CurrentChara) CurrentChara->SetChangingEquipJobID(job ? job->ID : QString());
 }
 
 // ---- the scene

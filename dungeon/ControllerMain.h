@@ -29,6 +29,8 @@ public:
         PANEL_EVENT = 1,
         PANEL_ROOMS = 2,
         PANEL_EQUIP = 3,
+        PANEL_SPARE_1 = 4,
+        PANEL_SPARE_2 = 5,
         PANEL_SKILL = 6,
         PANEL_GAINED = 7,
         PANEL_GAMEOVER = 8,
@@ -50,7 +52,19 @@ public:
     WIRED(ControllerMainMeetingChara, meeting, Meeting);
     WIRED(QQuickItem, goMenu, GOMenu);
 
-    static bool CanOperate();  // the player may act in the machine's current state
+    static bool CanOperate();                     // the player may act in the machine's current state
+    static void SetCanOperate(bool) {}            // that state alone decides
+    static bool IsVersusMode() { return false; }  // versus is a dungeon like the others
+    static void SetVersusPrepare(const StoredBattlerData *) {}
+
+    // Tuning values.
+    static int STORE_PURCHASE_COST();
+    static int STORE_PURCHASE_COST_LOW();
+    static int STORE_FORGE_COST();
+    static int STORE_FORGE_COST_LOW();
+    static int STORE_REROLL_COST();
+    static int STORE_REROLL_COST_LOW();
+    static int BATTLE_LOG_MAX_NUM();
 
     // What the room's newest event offers; none without one.
     static std::shared_ptr<StoredEquipData> ChangingEquip();
@@ -77,6 +91,8 @@ public:
     Q_INVOKABLE void OnClickBugReports();
     Q_INVOKABLE void OnClickAboutMissionEquip();
     Q_INVOKABLE void OnClickAboutMissionSkill();
+    Q_INVOKABLE void OnClickSupport() {}
+    Q_INVOKABLE void OnClickMenuBtn();  // the adventurer in detail; from a panel without a screen, back to the event
     Q_INVOKABLE void OpenCharaMenu();
     Q_INVOKABLE void SwitchPermanentParam();  // equipment, lasting effects, all effects, burdens
     void SetCharaInfoParamSet();
@@ -92,10 +108,12 @@ public:
     Q_INVOKABLE void OpenMissionList();
     Q_INVOKABLE void OpenCharaSubMissionList();  // the adventurer's own requests
     Q_INVOKABLE void OpenBattleLog();
+    Q_INVOKABLE void CloseBattleLog() {}          // its list closes by itself
     Q_INVOKABLE void OnClickOpenDetention();      // the corpses in the holding cell
     Q_INVOKABLE void OnClickParamEasyViewForP();  // the current states of the adventurer
     Q_INVOKABLE void OnClickParamEasyViewForE();  // of the enemy
     static void DoParamEasyView(const StoredBattlerData *fighter);
+    static void OnClickSkillIcon(bool tapped, RowDataBase *row);
 
     // ---- what the room holds: each kind of event has its opener (_Events)
 
@@ -288,7 +306,7 @@ public:
     WIRED(EquipDetailManager, equipDetailAfter, EquipDetailAfter);
     WIRED(Button, btnRerollEquip, BtnRerollEquip);
     WIRED(Picture, imgVisualChangeSkill, ImgVisualChangeSkill);
-    WIRED(Picture, imgSkillIsStar, ImgSkillIsStar);
+    WIRED(Picture, lblSkillIsStar, LblSkillIsStar);
     WIRED(Picture, iconMissionSkill, IconMissionSkill);
     WIRED(QQuickItem, iconAlertSkill, IconAlertSkill);
     WIRED(Label, lblSkillDesc, LblSkillDesc);
@@ -323,6 +341,8 @@ private:
 
     void PickRoomByItself();
     bool IsBusyFighting() const;
+    void ExplainRoomState();
+    std::shared_ptr<StoredRoomData> explainedRoom;
     static void FinishEvent();  // at once
     static void ReplaceEvent(const QString &roomType);
     static bool IsBeyondFighting();
@@ -349,6 +369,9 @@ private:
     void ShowAddition(const HeldSkill &offer);
     void ShowReplacement(const HeldSkill &before, const HeldSkill &after, bool isLevelUp);
     static void DrawSkillMod();
+    static void OnClickConfirmChangeSkill_Default_Preset(const HeldSkill &taken);             // gets its place
+    static void OnClickConfirmChangeSkill_Default_Picked(const StoredUsingSkillData &taken);  // what follows from it
+    static void OnClickConfirmChangeSkill_AfterAdd();
 
     void AskForFreeRevival();
     void AskForPaidRevival();

@@ -31,10 +31,7 @@ void ControllerMain::TurnIntoEnemy(const Fighter &wanderer)
     fighter.SetLevel(fighter.Level());
     fighter.SetHP(fighter.MaxHP());
     fighter.SetPossScore(25'000);
-    if (Chara().GetSpreadCurseValue("FSP00061") > 0) {  // Jealous Colleagues
-        fighter.AddFoodParam("Enpowered", 50);
-        fighter.AddFoodParam("DamageReduce", 25);
-    }
+    Chara().StirJealousy(fighter);
     fighter.SetEquipParamList();
     fighter.SetCurrentParamList();
     Chara().SetEnemyBattlerEffects(fighter);

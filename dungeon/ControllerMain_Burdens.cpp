@@ -24,7 +24,7 @@ static const ExMasterData *DrawBurden()
 void ControllerMain::OpenCurrentEvent_Spread_curse()
 {
     PlayDungeonBGM();
-    if (!NewestEvent().ThisSkill()) NewestEvent().PickingSkillID = DrawBurden()->ID;
+    if (!NewestEvent().ThisSkill()) Chara().SetChangingSkillID(DrawBurden()->ID);
     const ExMasterData *burden = NewestEvent().ThisSkill();
     const QString body = L::S("TEXT_EVENT_BODY_SPREAD_CURSE", burden->DispName()) + L::F(" ({0})", burden->DispDesc());
     OpenConfirmable(L::S("WORD_IMAGE_SPREAD_CURSE"), body, "WORD_IGNORE", "WORD_ACCEPT");

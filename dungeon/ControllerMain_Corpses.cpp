@@ -153,7 +153,7 @@ void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
 void ControllerMain::OpenCurrentEvent_Corpse_Change_campitem()
 {
     if (!NewestEvent().ThisSkill())
-        NewestEvent().PickingSkillID = RequiredRow(Chara().PickupRandomNewCampitem(1, 4), "camp item to find")->ID;
+        Chara().SetChangingSkillID(RequiredRow(Chara().PickupRandomNewCampitem(1, 4), "camp item to find")->ID);
     OpenCampItemExchange();
 }
 

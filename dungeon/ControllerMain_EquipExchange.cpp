@@ -201,6 +201,7 @@ void ControllerMain::OnClickConfirmBuyEquip(bool accept, const Item &item)
 {
     if (accept) {
         if (!UserData::EnoughSoulstone(item->ShopPrice())) return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_STONES"));
+        UserData::SetTempPayingSoulstone(-item->ShopPrice());  // whatever the header showed last
         TakeEquip(item);
     }
     Chara().CurrentShopItemList.clear();

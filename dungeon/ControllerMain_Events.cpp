@@ -79,13 +79,15 @@ const QHash<QString, ControllerMain::Opener> &ControllerMain::Openers()
     return openers;
 }
 
-// Once for each state of rooms.
-static void ExplainRoomState(const StoredRoomData &room)
+// Once for each state of rooms. It stays until it is read, also when the event passes on to another at once.
+void ControllerMain::ExplainRoomState()
 {
+    const StoredRoomData &room = *Chara().CurrentRoom;
     const QString seen = "RoomTutorial-" + QString::number(room.RoomState);
     const ExMasterData *state = room.ThisRoomState();
     if (!state || UserData::GetFreeValue(seen) > 0) return;
     UserData::SetFreeValue(seen, 1);
+    explainedRoom = Chara().CurrentRoom;
     TellText(S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()));
 }
 
@@ -94,8 +96,9 @@ void ControllerMain::OpenCurrentEvent()
     if (!Chara().CurrentRoom || !Chara().CurrentRoom->Recent()) return;
     const QString type = NewestEvent().RoomType;
     UserData::SaveData();
-    if (DialogManager *dialog = DialogManager::Instance()) dialog->CloseDialog();
-    ExplainRoomState(*Chara().CurrentRoom);
+    if (DialogManager *dialog = DialogManager::Instance(); dialog && explainedRoom != Chara().CurrentRoom)
+        dialog->CloseDialog();
+    ExplainRoomState();
     if (const Opener opener = Openers().value(type)) (this->*opener)();
     else if (ClassicAnswers().contains(NewestEvent().RoomEventType)) OpenCurrentEvent_Classic();
     else FinishEvent();  // nothing would ever end it
@@ -153,8 +156,7 @@ void ControllerMain::OpenCurrentEvent_Battle_prophet()
 
 static const ExMasterData *DungeonBoss(int floor)
 {
-    const ExMasterData *boss = Chara().ThisDungeon()->CurrentEnemyBossForHunt(Chara().SeedForDungeon, floor);
-    return RequiredRow(boss, "boss for floor " + QString::number(floor));
+    return RequiredRow(Chara().CurrentEnemyBossForHunt(floor), "boss for floor " + QString::number(floor));
 }
 
 void ControllerMain::OpenCurrentEvent_Dungeon_boss_battle()

@@ -51,6 +51,11 @@ void ControllerMain::OpenBattleLog()
         false);
 }
 
+void ControllerMain::OnClickSkillIcon(bool tapped, RowDataBase *row)
+{
+    if (tapped) static_cast<UsableSkillRowData *>(row)->Explain();
+}
+
 // ---- the holding cell
 
 void ControllerMain::OnClickOpenDetention()

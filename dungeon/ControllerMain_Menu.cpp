@@ -50,6 +50,13 @@ bool ControllerMain::IsBusyFighting() const
     return !CanOperate() && Battle && SceneObject::IsActive(Battle->Object());
 }
 
+void ControllerMain::OnClickMenuBtn()
+{
+    if (IsBusyFighting()) return;
+    if (Rotater->CurrentIdx != PANEL_SPARE_1 && Rotater->CurrentIdx != PANEL_SPARE_2) return OpenCharaMenu();
+    ControllerMainv3::Instance()->BehindFade([this] { OpenCurrentEvent(); });
+}
+
 void ControllerMain::OpenCharaMenu()
 {
     if (IsBusyFighting()) return;

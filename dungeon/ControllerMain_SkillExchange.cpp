@@ -8,7 +8,6 @@
 #include "Masters.h"
 #include "NumberHelper.h"
 #include "PlayedChara.h"
-#include "RequiredRow.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
@@ -35,9 +34,7 @@ static void Show(GridUsableSkillRow *row, const HeldSkill &skill)
 {
     const auto data = std::make_shared<UsableSkillRowData>();
     data->Skill = skill;
-    data->OnTapEvent = [row](bool tapped, RowDataBase *) {
-        if (tapped) row->OnClickName();
-    };
+    data->OnTapEvent = ControllerMain::OnClickSkillIcon;
     row->SetData(data);
 }
 
@@ -133,7 +130,7 @@ void ControllerMain::SetNoAtkAlertForSkill(const ExMasterData *skill)
 void ControllerMain::SetChagingSkillIsStar()
 {
     const HeldSkill held = Player().Skills.value(Offer().PickingPos);
-    ImgSkillIsStar->SetColor(held && held->Locked ? Qt::yellow : Qt::gray);
+    LblSkillIsStar->SetColor(held && held->Locked ? Qt::yellow : Qt::gray);
 }
 
 void ControllerMain::OnClickChangingSkillIsStar()
@@ -189,7 +186,9 @@ void ControllerMain::DoRerollChangeSkill()
 {
     if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_SKILL_MOD) return DoRerollSkillMod();
     ClosingStep("DGN-RRL-003", [] {
-        Offer().PickingSkillID = RequiredRow(Chara().PickupRandomNewSkill(1, 4), "skill to find")->ID;
+        const ExMasterData *skill = Chara().PickupRandomNewSkill(1, 4);
+        if (!skill) throw BrackwellCommonException("Skill is null!");
+        Chara().SetChangingSkillID(skill->ID);
         if (!Offer().PickingSkillModID.isEmpty()) DrawSkillMod();
         ShowNewOffer();
     });
@@ -234,13 +233,30 @@ static void Replace(HeldSkill &held, const HeldSkill &taken)
 void ControllerMain::OnClickConfirmChangeSkill_Default()
 {
     const HeldSkill taken = OfferedSkill();
+    OnClickConfirmChangeSkill_Default_Preset(taken);
+    OnClickConfirmChangeSkill_Default_Picked(*taken);
+}
+
+void ControllerMain::OnClickConfirmChangeSkill_Default_Preset(const HeldSkill &taken)
+{
     auto &skills = Player().Skills;
     if (Player().HasP("Void")) taken->SkillLevelPlus += 3;
     if (Offer().PickingPos == SKILL_ADDED) skills.append(taken);
     else Replace(skills[Offer().PickingPos], taken);
-    Learn(taken->SkillID, "Pick-Cooldown-", taken->ThisSkill()->Cooldown(), taken->DispName());
+}
+
+void ControllerMain::OnClickConfirmChangeSkill_Default_Picked(const StoredUsingSkillData &taken)
+{
+    const auto &skills = Player().Skills;
+    Learn(taken.SkillID, "Pick-Cooldown-", taken.ThisSkill()->Cooldown(), taken.DispName());
     Player().SortSKills();
     if (Player().HasP("JoyDance")) skills[NumberHelper::Dice(0, int(skills.size()))]->LevelUp(1);
+}
+
+void ControllerMain::OnClickConfirmChangeSkill_AfterAdd()
+{
+    CountPicked("PICKSKILL");
+    CountPicked("PICKTOTAL");
 }
 
 void ControllerMain::OnClickConfirmChangeSkill(bool accept)
@@ -253,8 +269,7 @@ void ControllerMain::OnClickConfirmChangeSkill(bool accept)
             const bool isCampItem = Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_CHANGE_CAMPITEM;
             if (!isCampItem && held && held->Locked) return TellByKey("DC-Err-IsProtectedSkill");
             isCampItem ? OnClickConfirmChangeSkill_Camp() : OnClickConfirmChangeSkill_Default();
-            CountPicked("PICKSKILL");
-            CountPicked("PICKTOTAL");
+            OnClickConfirmChangeSkill_AfterAdd();
         }
         Chara().RemoveRecentEvent();
         UserData::SaveData();

@@ -22,6 +22,7 @@ public:
     Q_INVOKABLE static QColor VersusBattleResultColor();
     Q_INVOKABLE static QString Summary();  // who fought, and how often it won
 
+    Q_INVOKABLE void OpenVersusPanel() {}  // its view fills itself
     Q_INVOKABLE void OnClickOpenLog();
     Q_INVOKABLE void OnClickOpenComment();
     Q_INVOKABLE void OnClickSetComment();

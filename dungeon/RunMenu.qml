@@ -30,7 +30,7 @@ GameVeil {
                 objectName: "menuAdventurer"
                 icon: "ui_player"
                 text: L.s("LB-Run-Adventurer")
-                onClicked: menu.main.OpenCharaMenu()
+                onClicked: menu.main.OnClickMenuBtn()
             }
             Entry {
                 objectName: "menuSkills"

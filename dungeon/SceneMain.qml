@@ -62,7 +62,7 @@ Item {
         skillRowBefore: skill.before
         skillRowAfter: skill.after
         lblSkillLevelUp: skill.levelUp
-        imgSkillIsStar: skill.star
+        lblSkillIsStar: skill.star
         iconMissionSkill: skill.mission
         iconAlertSkill: skill.alert
 

@@ -20,20 +20,17 @@
 
 void ControllerTown::OnWake()
 {
-    PrefabDialogManager::OpenMissions = [] { Visit("OnClickOpenMissionDaily"); };
-    PrefabDialogManager::OpenSeasonEvent = [] { Visit("OnClickSeasonEvent"); };
+    PrefabDialogManager::OpenMissions = [] { Visit(&ControllerTown::OnClickOpenMissionDaily); };
+    PrefabDialogManager::OpenSeasonEvent = [] { Visit(&ControllerTown::OnClickSeasonEvent); };
 }
 
 void ControllerTown::OnDestroy() { PrefabDialogManager::OpenMissions = PrefabDialogManager::OpenSeasonEvent = {}; }
 
-bool ControllerTown::Visit(const char *handler)
+bool ControllerTown::Visit(Handler handler)
 {
-    if (staticMetaObject.indexOfMethod(QByteArray(handler) + "()") < 0) {
-        qCritical("The town has no handler %s", handler);
-        return false;
-    }
     ControllerTown *town = SceneObject::FindActive<ControllerTown>();
-    return town && QMetaObject::invokeMethod(town, handler, Qt::DirectConnection);
+    if (town) (town->*handler)();
+    return town;
 }
 
 void ControllerTown::OnPaused(bool paused)

@@ -7,6 +7,8 @@
 #include "StateMachine.h"
 #include "Widgets.h"
 
+class CharaAnalyticsListManager;
+class CharaCreationManager;
 class DictListManager;
 class ExMasterData;
 class NewsRollManager;
@@ -69,8 +71,8 @@ public:
     DateTime CanSave;                            // no save by hand before, in Japan time
     static inline bool AlertNoPlatform = false;  // the notice of playing offline was shown in this run
 
-    // Runs a handler of the town by its name ("OnClickLab"); no where this isn't the town.
-    static bool Visit(const char *handler);
+    using Handler = void (ControllerTown::*)();
+    static bool Visit(Handler handler);  // for what also shows in other scenes: there nothing happens, and it says no
 
     // ---- steps of arriving; each answers DONE, at once or when its dialogs are closed
 
@@ -116,6 +118,7 @@ public:
 
     // ---- new adventurers
 
+    CharaCreationManager *Creation() const;
     Q_INVOKABLE void OnClickOpenCharaCreation();
 
     // ---- missions, shops and boxes
@@ -154,6 +157,7 @@ public:
     Q_INVOKABLE void OpenDictJobList();
     Q_INVOKABLE void OpenDictJobSkinList();
     Q_INVOKABLE void OpenDictLegend();
+    CharaAnalyticsListManager *Statics() const;
     Q_INVOKABLE void OnClickOpenAnalytics();
 
     // ---- rankings
@@ -223,7 +227,7 @@ private:
     static Routine AwaitPage(Action OnClosed);
     void Offer(const QString &body, const QString &ok, const QString &cancel, const Action &OnYes);
     void DoCheckAutoTest();
-    void OpenChest(const Action &Pay);
+    void DoOpenBonusChest(const Action &Pay);
     void FinishPrize();
     void OpenShopChecker(const Action &fill);
     void OpenShop(const QString &category);

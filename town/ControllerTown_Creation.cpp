@@ -6,6 +6,8 @@
 #include "ToastManager.h"
 #include "UserData.h"
 
+CharaCreationManager *ControllerTown::Creation() const { return OnPanel<CharaCreationManager>(CREATION); }
+
 void ControllerTown::OnClickOpenCharaCreation()
 {
     if (!DeployManager::IsAutoTest()) {  // the game that plays by itself never sells anything to make room
@@ -13,5 +15,5 @@ void ControllerTown::OnClickOpenCharaCreation()
         if (UserData::HasTooManyContract()) return ToastManager::AddBody(L::S("DC-Alt-TooManyContract"));
     }
     LoadingManager::OpenLoading("", true);
-    FadeTo(CREATION, [this] { OnPanel<CharaCreationManager>(CREATION)->SetInit(); });
+    FadeTo(CREATION, [this] { Creation()->SetInit(); });
 }

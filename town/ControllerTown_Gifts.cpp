@@ -54,7 +54,7 @@ void ControllerTown::FinishPrize()
     SetVisibleAds();
 }
 
-void ControllerTown::OpenChest(const Action &Pay)
+void ControllerTown::DoOpenBonusChest(const Action &Pay)
 {
     const ExMasterData *prize = DrawPrize();
     if (!prize) return;  // then it costs nothing
@@ -76,7 +76,7 @@ void ControllerTown::OnClickBonusChest()
             S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_FREE_CHEST"), tickets, tickets - 1, L::CL("(-1)", "F00"));
         return ConfirmManager::OpenDialog(
             question + change, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
-                if (open && town) town->OpenChest([] { UserData::LoseFreeChestPoss(1); });
+                if (open && town) town->DoOpenBonusChest([] { UserData::LoseFreeChestPoss(1); });
                 LblHeaderSoulstone::SetValues();
             });
     }
@@ -92,7 +92,7 @@ void ControllerTown::OnClickBonusChest()
     LblHeaderSoulstone::SetValues();
     ConfirmManager::OpenDialog(
         question + change, L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
-            if (open && town) town->OpenChest([] { UserData::GoldenShard().ApplyTemp(); });
+            if (open && town) town->DoOpenBonusChest([] { UserData::GoldenShard().ApplyTemp(); });
             UserData::GoldenShard().ResetTemp();
             LblHeaderSoulstone::SetValues();
         });
@@ -181,7 +181,7 @@ static void TakeOne(const QString &key)
     DUVManager::S()->SendSimpleLog({}, {"Action", "GiftRec", "Gift", gift->GiftName()});
     ExDD2::Close();
     ControllerTown::OnOpenReceiveItem(
-        gift->GiftName(), gift->GiftIcon(), false, [] { ControllerTown::Visit("OpenGiftBox"); }, 1);
+        gift->GiftName(), gift->GiftIcon(), false, [] { ControllerTown::Visit(&ControllerTown::OpenGiftBox); }, 1);
 }
 
 static void TakeAll()
@@ -211,7 +211,7 @@ void ControllerTown::OpenGiftBox()
         ->SetOnClickRecord([](RowExDD2 *row) {
             if (row->ThisData->OpenKey != MissionRow) return;
             ExDD2::Close();
-            Visit("OnClickOpenMissionDaily");
+            Visit(&ControllerTown::OnClickOpenMissionDaily);
         })
         ->SetOnClickBtn(false, [](RowExDD2 *row) { TakeOne(row->ThisData->OpenKey); })
         ->SetBalk(L::Z(L::S("WORD_MASS_RECEIVE"), 14), TakeAll)

@@ -2,9 +2,11 @@
 #include "ControllerTown.h"
 #include "DictListManager.h"
 
+CharaAnalyticsListManager *ControllerTown::Statics() const { return OnPanel<CharaAnalyticsListManager>(STATISTICS); }
+
 void ControllerTown::OnClickOpenAnalytics()
 {
-    FadeTo(STATISTICS, [this] { OnPanel<CharaAnalyticsListManager>(STATISTICS)->SetList(); });
+    FadeTo(STATISTICS, [this] { Statics()->SetList(); });
 }
 
 DictListManager *ControllerTown::ListDicts() const { return OnPanel<DictListManager>(ENCYCLOPEDIA); }

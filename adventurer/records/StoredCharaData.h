@@ -185,6 +185,9 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void SetProgressRoom(int range);  // adds the rooms of 1 or 2 steps ahead; raises with the step that failed
     int RandomRoomState() const;      // 0: none
     int FillLaterRoomState() const;
+    int RandomRoomStateForHunt() const;  // both by the seed of its dungeon
+    int FillLaterRoomStateForHunt() const;
+    void SetprogressStep(const QString &step) { progressStep = step; }
 
     // ---- enemies (_Enemies)
 
@@ -195,6 +198,9 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     ExMasterData *CurrentEnemyDisastger();
     ExMasterData *CurrentEnemyProphet() const;
     ExMasterData *CurrentEnemySeasonBoss() const;
+    ExMasterData *CurrentEnemyDungeonBoss() const;
+    ExMasterData *CurrentEnemyBossForHunt(int floor) const;            // by the seed of its dungeon
+    int GetCurrentEnemyLevel(float pdiv, float fmlt, int fmin) const;  // rooms a level; levels a floor, less fmin
     int CurrentEnemyLevelNormal() const;
     int CurrentEnemyLevelBoss() const;
     int CurrentEnemyLevelConquest() const;
@@ -204,7 +210,8 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     void SetCurrentEnemyBattlerCommon(const ExMasterData *enemy, int level, int score, bool isBoss);
     void SetCurrentEnemyBattlerNormal(const ExMasterData *enemy, double levelRate = 100);
     void SetCurrentEnemyBattlerProphet(const ExMasterData *enemy);
-    void SetCurrentEnemyBattlerVersus();  // of another player's character that is the enemy already
+    void SetCurrentEnemyBattlerVersus();                   // of another player's character that is the enemy already
+    void StirJealousy(StoredBattlerData &wanderer) const;  // one of the burdens makes them stronger
     void SetEnemyBattlerEffects(StoredBattlerData &fighter) const;
     void AfterSetEnemyBattleInit();  // once, when the enemy stands: both get ready for the first turn
     void SetEnemyBattlerForMod();

@@ -101,6 +101,7 @@ void StoredRoomData::DeleteRecentEvent()
 void StoredRoomData::SetCurrentEventContentNo(int number)
 {
     if (!NewRoomEvents.isEmpty()) NewRoomEvents.first()->RoomEventType = number;
+    else if (Run::CurrentChara) Run::CurrentChara->SetCurrentRoomEventType(number);
 }
 
 static bool HoldsEvent(const Records<StoredRoomEventData> &events, std::initializer_list<const char *> types)

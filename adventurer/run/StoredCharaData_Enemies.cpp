@@ -25,11 +25,16 @@ int LevelBy(const ByDifficulty &rules, const StoredCharaData &run)
 {
     const int difficulty = Run::CurrentDifficulty();
     const LevelRule &rule = rules[difficulty >= 2 && difficulty <= 5 ? difficulty - 1 : 0];
-    return int(std::max(N::Round(run.ProgressSum / rule.PerRooms) + 1, run.CurrentFloor * rule.PerFloor - rule.Less));
+    return run.GetCurrentEnemyLevel(rule.PerRooms, rule.PerFloor, rule.Less);
 }
 
 ExMasterData *OneOf(const Masters::Condition &condition) { return Masters::GetOneByCond("enemy", condition, true); }
 
+}
+
+int StoredCharaData::GetCurrentEnemyLevel(float pdiv, float fmlt, int fmin) const
+{
+    return int(std::max(N::Round(ProgressSum / pdiv) + 1, CurrentFloor * fmlt - fmin));
 }
 
 int StoredCharaData::CurrentEnemyLevelNormal() const { return LevelBy(normal, *this); }
@@ -97,11 +102,21 @@ void StoredCharaData::SetFloorBossList()
     for (const ExMasterData *boss : Masters::GetByCond("enemy", isFloorBoss, true)) FlrBossList.append(boss->ID);
 }
 
+ExMasterData *StoredCharaData::CurrentEnemyBossForHunt(int floor) const
+{
+    return ThisDungeon() ? ThisDungeon()->CurrentEnemyBossForHunt(SeedForDungeon, floor) : nullptr;
+}
+
+ExMasterData *StoredCharaData::CurrentEnemyDungeonBoss() const
+{
+    const ExMasterData *dungeon = ThisDungeon();
+    return dungeon && dungeon->DungeonValue("UseSeed") <= 0 ? dungeon->Boss25F() : CurrentEnemyBossForHunt(25);
+}
+
 ExMasterData *StoredCharaData::CurrentEnemyBoss()
 {
     const ExMasterData *dungeon = ThisDungeon();
-    if (dungeon && dungeon->DungeonValue("UseSeed") > 0)
-        return dungeon->CurrentEnemyBossForHunt(SeedForDungeon, CurrentFloor);
+    if (dungeon && dungeon->DungeonValue("UseSeed") > 0) return CurrentEnemyBossForHunt(CurrentFloor);
     if (dungeon && CurrentFloor % 10 == 9) return dungeon->Boss9F();
     if (dungeon && CurrentFloor % 10 == 0) return dungeon->Boss10F();
     if (KilledBossList.size() >= 8) KilledBossList.clear();
@@ -159,10 +174,14 @@ void StoredCharaData::SetCurrentEnemyBattlerVersus()
     enemy.SetShield(enemy.MyShield());
     enemy.SetBarrier(enemy.PVal("Barrier"));
     Dazzle(enemy);
-    if (GetSpreadCurseValue("FSP00061") > 0) {  // Jealous Colleagues
-        enemy.AddFoodParam("Enpowered", 50);
-        enemy.AddFoodParam("DamageReduce", 25);
-    }
+    StirJealousy(enemy);
+}
+
+void StoredCharaData::StirJealousy(StoredBattlerData &wanderer) const
+{
+    if (GetSpreadCurseValue("FSP00061") <= 0) return;  // Jealous Colleagues
+    wanderer.AddFoodParam("Enpowered", 50);
+    wanderer.AddFoodParam("DamageReduce", 25);
 }
 
 void StoredCharaData::SetEnemyBattlerEffects(StoredBattlerData &fighter) const

@@ -34,7 +34,7 @@ void StoredCharaData::RemoveRecentEvent()
 {
     if (!CurrentRoom) return;
     if (!CurrentRoom->RoomTypes.isEmpty()) {
-        if (RecentEvent()) RecentEvent()->RoomEventType = 0;
+        SetCurrentRoomEventType(0);
         CurrentRoom->RoomTypes.removeFirst();
     }
     CurrentRoom->DeleteRecentEvent();
@@ -64,7 +64,7 @@ double StoredCharaData::ThisDungeonValue(DungeonKey key) const
 {
     const ExMasterData *dungeon = ThisDungeon();
     if (!dungeon) return 0;
-    return dungeon->DungeonValue("UseSeed") > 0 ? dungeon->ThisDungeonValueForHunt(SeedForDungeon, key.Text())
+    return dungeon->DungeonValue("UseSeed") > 0 ? ThisDungeonValueForHunt(key.Text())
                                                 : dungeon->DungeonValue(key.Text());
 }
 

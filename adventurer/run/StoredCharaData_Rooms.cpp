@@ -53,11 +53,21 @@ void StoredCharaData::CreateRoomsData()
 
 // ---- room states to draw from
 
+int StoredCharaData::RandomRoomStateForHunt() const
+{
+    return ThisDungeon() ? ThisDungeon()->RandomRoomStateForHunt(SeedForDungeon) : 0;
+}
+
+int StoredCharaData::FillLaterRoomStateForHunt() const
+{
+    return ThisDungeon() ? ThisDungeon()->FillLaterRoomStateForHunt(SeedForDungeon) : 0;
+}
+
 int StoredCharaData::RandomRoomState() const
 {
     const ExMasterData *dungeon = ThisDungeon();
     if (!dungeon || dungeon->ID.isEmpty()) return 0;
-    if (dungeon->DungeonValue("UseSeed") > 0) return dungeon->RandomRoomStateForHunt(SeedForDungeon);
+    if (dungeon->DungeonValue("UseSeed") > 0) return RandomRoomStateForHunt();
     MasterRows states;
     for (const ExMasterData *row : MasterQuery::GetDRoomStateList(dungeon->ID))
         if (ExMasterData *state = Masters::GetByID(row->BossID()); state && state->Rank() <= CurrentFloor)
@@ -70,7 +80,7 @@ int StoredCharaData::FillLaterRoomState() const
 {
     const ExMasterData *dungeon = ThisDungeon();
     if (!dungeon) return 0;
-    if (dungeon->DungeonValue("UseSeed") > 0) return dungeon->FillLaterRoomStateForHunt(SeedForDungeon);
+    if (dungeon->DungeonValue("UseSeed") > 0) return FillLaterRoomStateForHunt();
     for (const ExMasterData *row : MasterQuery::GetDRoomStateList(dungeon->ID))
         if (row->FillLater()) return int(row->Order());
     const MasterRows shuffled =
@@ -104,32 +114,32 @@ StoredCharaData::StepDraws StoredCharaData::DrawStep(int range)
     if (N::Dice() < values.RateDungeonShopAppear && UserData::ThisData()
         && UserData::EnoughSoulstone(values.NeedSSDungeonShopAppear))
         draws.Shop = any();
-    progressStep = "Curse";
+    SetprogressStep("Curse");
     const bool isCurse = place == values.SpecificFloorAppearSpreadCurse
                       || (place == values.SpecificFloorAppearSpreadCurseAgain && CharaBattler->HasP("Challenger"));
     if (isCurse && IsDeep()) draws.Curse = any();
-    progressStep = "BossIdx";
+    SetprogressStep("BossIdx");
     const int boss = N::Dice();
     if ((range == 2 && CurrentBossRate > boss) || CurrentBossRate >= 100) draws.Boss = any();
-    progressStep = "ExBossIdx";
+    SetprogressStep("ExBossIdx");
     if (CurrentFloor == SeasonBossFloor && place == SeasonBossRoomNum) draws.SeasonBoss = any();
-    progressStep = "ExIdx";
+    SetprogressStep("ExIdx");
     if (N::Dice() < values.ClosedRoomAppearRate && CurrentFloor >= 6) draws.Closed = N::Dice() < 50 ? 0 : 2;
     if (N::Dice() < values.DungeonRoamerRate) draws.PlayerCorpse = any();
     // Popular
     else if (N::Dice() < values.DungeonRoamerIncreasedRate && GetSpreadCurseValue("FSP00036") > 0) draws.Roamer = any();
     else if (N::Dice() < values.DungeonRoamerRate) draws.Roamer = any();
-    progressStep = "SameState";
+    SetprogressStep("SameState");
     draws.SameState = N::Dice() < values.AllRoomSameStateRate;
     return draws;
 }
 
 void StoredCharaData::SetProgressRoom(int range)
 {
-    progressStep = "Init";
+    SetprogressStep("Init");
     try {
         const StepDraws draws = DrawStep(range);
-        progressStep = "EachRoom";
+        SetprogressStep("EachRoom");
         for (int slot = 0; slot < 2 * range; ++slot) {
             auto room = std::make_shared<StoredRoomData>();
             const ExMasterData *dungeon = ThisDungeon();
@@ -152,27 +162,27 @@ void StoredCharaData::SetStates(
     StoredRoomData &room, const ExMasterData &dungeon, const StepDraws &draws, int slot, int range)
 {
     const GameVariables &values = Masters::Values;
-    progressStep = "EachRoom.closed";
+    SetprogressStep("EachRoom.closed");
     room.Closed = slot == draws.Closed;
-    progressStep = "EachRoom.Freq";
+    SetprogressStep("EachRoom.Freq");
     if (CurrentFloorFreqState >= 1 && N::Dice() < values.RoomStateConstAppearRate)
         room.RoomState = CurrentFloorFreqState;
-    progressStep = "EachRoom.Random";
+    SetprogressStep("EachRoom.Random");
     const int rate = Run::CurrentDifficulty() >= 2                   ? values.RoomStateHardRandomAppearRate
                    : CurrentFloor >= values.RoomStateInDeepFloorFrom ? values.RoomStateRandomAppearRateInDeep
                                                                      : values.RoomStateRandomAppearRate;
     if (N::Dice() < rate) room.RoomState = RandomRoomState();
-    progressStep = "EachRoom.RoomFill";
+    SetprogressStep("EachRoom.RoomFill");
     if (CurrentThemedFloorParam() == "RoomFill")
         if (const ExMasterData *state =
                 MasterQuery::GetRandomPick(CurrentFloorTheme->ThisMaster()->RandomRoomState(999)))
             room.RoomState = int(state->Order());
-    progressStep = "EachRoom.SetRandom";
+    SetprogressStep("EachRoom.SetRandom");
     for (const ExMasterData *state : dungeon.RandomRoomState(0)) {
         const double put = ThisDungeonValue(QString("PutRS%1").arg(int(state->Order())));
         if (put > 0 && put > N::Dice()) room.RoomState = int(state->Order());
     }
-    progressStep = "EachRoom.AllSame";
+    SetprogressStep("EachRoom.AllSame");
     if (draws.SameState) room.RoomState = CurrentFloorFreqState;
     SetProgressRoomStates1(room, range);
 }
@@ -211,17 +221,17 @@ QString StoredCharaData::BossKind() const
 void StoredCharaData::SetEvents(StoredRoomData &room, const StepDraws &draws, int slot)
 {
     const GameVariables &values = Masters::Values;
-    progressStep = "EachRoom.RoomColor";
+    SetprogressStep("EachRoom.RoomColor");
     room.RoomColor = N::Dice(0, 8);
     if (slot == draws.SeasonBoss) {
         room.AddEvent(Run::ROOM_TYPE_SEASON_BOSS, 0);
     } else if (slot == draws.Roamer) {
         room.AddEvent(Run::ROOM_TYPE_ROAMER, 0);
     } else if (slot == draws.Boss) {
-        progressStep = "EachRoom.Boss";
+        SetprogressStep("EachRoom.Boss");
         room.AddEvent(BossKind(), 0);
     } else if (N::Dice(0, 10'000) < CurrentEnemyAppearRate()) {
-        progressStep = "EachRoom.Enemy";
+        SetprogressStep("EachRoom.Enemy");
         const int special = CharaBattler->HasP("Fragrance") ? values.DungeonEnemySpecialRateWithFragrance
                                                             : values.DungeonEnemySpecialRate;
         const bool isSpecial = CurrentFloor >= 6 && N::Dice() < special;
@@ -230,7 +240,7 @@ void StoredCharaData::SetEvents(StoredRoomData &room, const StepDraws &draws, in
     } else if (CurrentThemedFloorParam() == "FillEnemy") {
         room.AddEvent(Run::ROOM_TYPE_BATTLE, 0);
     }
-    progressStep = "EachRoom.ExBoss";
+    SetprogressStep("EachRoom.ExBoss");
     if (slot == draws.PlayerCorpse && CurrentFloor >= 6) room.AddEvent(Run::ROOM_TYPE_OPENED_PLAYER_CORPSE, 0);
     if (slot == draws.Corpse) room.AddEvent(Run::ROOM_TYPE_CORPSE, 0);
     if (slot == draws.Event) room.AddEvent(Run::ROOM_TYPE_EVENT, 0);
@@ -247,12 +257,12 @@ void StoredCharaData::SetFarRoom(StoredRoomData &room, int place)
         room.ClearEvents();
         room.AddEvent(event, 0);
     };
-    progressStep = "EachRoom.ForceBoss";
+    SetprogressStep("EachRoom.ForceBoss");
     if (place > values.ForceToBossRoomNum) {
         if (N::Dice() < values.ForceToBossRoomFillBossRate) only(BossKind());
         if (N::Dice() < values.ForceToBossRoomFillDoorRate) room.RoomState = FillLaterRoomState();
     }
-    progressStep = "EachRoom.Karma";
+    SetprogressStep("EachRoom.Karma");
     if (ThisDungeonValue("Karma") > 0) {
         only(Run::ROOM_TYPE_VERSUS_BATTLE);
         room.RoomState = RandomRoomState();

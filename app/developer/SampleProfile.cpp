@@ -3,6 +3,7 @@
 #include "LangManager.h"
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "RequiredRow.h"
 #include "Run.h"
 #include "StoredCharaData.h"
 #include "UserData.h"
@@ -20,10 +21,10 @@ void SampleProfile::Prepare()
 void SampleProfile::BeginRun()
 {
     const auto chara = std::make_shared<StoredCharaData>();
-    chara->Init(Run::GetRandomDefaultName(), MasterQuery::GetRandomJob()->ID, "", "", "");
+    chara->Init(Run::GetRandomDefaultName(), RequiredRow(MasterQuery::GetRandomJob(), "job")->ID, "", "", "");
     UserData::AddNewChara(chara);
     Run::CurrentChara = chara;
-    chara->SetCurrentEnemyBattlerNormal(chara->CurrentEnemyNormal());
+    chara->SetCurrentEnemyBattlerNormal(RequiredRow(chara->CurrentEnemyNormal(), "enemy"));
     chara->AfterSetEnemyBattleInit();
     chara->InsertRecentEvent(Run::ROOM_TYPE_BATTLE);
 }

@@ -21,14 +21,14 @@ void NewsPrefabRowManager::Tweet() { WebHelper::ShareIntentCommon(TweetLang.isEm
 void NewsPrefabRowManager::OpenDialog() { TellByKey(DialogLang); }
 void NewsPrefabRowManager::OpenPrefabDialog() { PrefabDialogManager::OpenDialog(L::S(DialogLang)); }
 
-void NewsPrefabRowManager::OpenSeasonEvent() { ControllerTown::Visit("OnClickSeasonEvent"); }
-void NewsPrefabRowManager::OpenLab() { ControllerTown::Visit("OnClickLab"); }
-void NewsPrefabRowManager::OpenItemShop() { ControllerTown::Visit("OnClickOpenShopMain"); }
-void NewsPrefabRowManager::OpenMission() { ControllerTown::Visit("OnClickOpenMissionDaily"); }
-void NewsPrefabRowManager::OpenSeasonShop() { ControllerTown::Visit("OnClickOpenShopSeason"); }
+void NewsPrefabRowManager::OpenSeasonEvent() { ControllerTown::Visit(&ControllerTown::OnClickSeasonEvent); }
+void NewsPrefabRowManager::OpenLab() { ControllerTown::Visit(&ControllerTown::OnClickLab); }
+void NewsPrefabRowManager::OpenItemShop() { ControllerTown::Visit(&ControllerTown::OnClickOpenShopMain); }
+void NewsPrefabRowManager::OpenMission() { ControllerTown::Visit(&ControllerTown::OnClickOpenMissionDaily); }
+void NewsPrefabRowManager::OpenSeasonShop() { ControllerTown::Visit(&ControllerTown::OnClickOpenShopSeason); }
 
 void NewsPrefabRowManager::CloseAllDialogs()
 {
-    if (!ControllerTown::Visit("CloseGrandMenu")) return;
+    if (!ControllerTown::Visit(&ControllerTown::CloseGrandMenu)) return;
     if (PrefabDialogManager *page = PrefabDialogManager::Instance()) page->CloseDialog();
 }

@@ -62,9 +62,10 @@ static void ShowArticle(const RSSNews &news)
 
 void NewsRollManager::_OnClickNews(const RSSNews &target)
 {
-    static const QHash<QString, const char *> places{{"open-shop", "OnClickOpenShopMain"},
-        {"open-season", "OnClickSeasonEvent"}, {"open-lab", "OnClickLab"}, {"open-mission", "OnClickOpenMissionDaily"},
-        {"open-operoom", "OnClickContractRoom"}};
+    static const QHash<QString, ControllerTown::Handler> places{{"open-shop", &ControllerTown::OnClickOpenShopMain},
+        {"open-season", &ControllerTown::OnClickSeasonEvent}, {"open-lab", &ControllerTown::OnClickLab},
+        {"open-mission", &ControllerTown::OnClickOpenMissionDaily},
+        {"open-operoom", &ControllerTown::OnClickContractRoom}};
     static const QRegularExpression wrapping("[<>!\\[\\]]|CDATA");
     for (QString tag : target.Tags) {
         tag.remove(wrapping);

@@ -11,6 +11,11 @@
 
 QString UsableSkillRowData::DispName() const { return Skill->ThisSkill() ? Skill->DispName() : Skill->SkillID; }
 
+void UsableSkillRowData::Explain() const
+{
+    if (Skill && Skill->ThisSkill()) TellText(L::CL(DispName(), "FB0") + "\n" + Skill->SkillDetailText(true));
+}
+
 namespace {
 
 struct Mark {
@@ -70,8 +75,7 @@ void GridUsableSkillRow::SetVisual()
 
 void GridUsableSkillRow::OnClickName()
 {
-    if (ThisData && ThisData->Skill && ThisData->Skill->ThisSkill())
-        TellText(L::CL(ThisData->DispName(), "FB0") + "\n" + ThisData->Skill->SkillDetailText(true));
+    if (ThisData) ThisData->Explain();
 }
 
 void GridUsableSkillRow::OnLongClickEvent()

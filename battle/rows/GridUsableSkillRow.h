@@ -8,6 +8,7 @@ struct UsableSkillRowData : RowDataBase {
     std::shared_ptr<StoredUsingSkillData> Skill;
 
     QString DispName() const;  // the ID for a skill that no row has
+    void Explain() const;      // in a dialog
     bool CanUse() const { return Skill->CanUse(); }
 };
 

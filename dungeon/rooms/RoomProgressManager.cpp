@@ -17,10 +17,7 @@ static const ExMasterData *Theme()
     return Chara().CurrentFloorTheme ? Chara().CurrentFloorTheme->ThisMaster() : nullptr;
 }
 
-static void TellTheme()
-{
-    if (const ExMasterData *theme = Theme()) TellText(theme->DispDesc() + "\n" + L::S("DC2-" + theme->ID));
-}
+static QString AboutTheme() { return Theme()->DispDesc() + "\n" + L::S("DC2-" + Theme()->ID); }
 
 // ---- the panel
 
@@ -41,14 +38,17 @@ void RoomProgressManager::SetRooms()
     SceneObject::SetActive(GONewFloor, false);
     if (Chara().AfterProgress) TellNewFloor();
     ShowCampItem();
-    if (GridSkillCDs) {
-        RowList<UsableSkillRowData> skills;
-        for (const auto &skill : Player().Skills) {
-            skills.append(std::make_shared<UsableSkillRowData>());
-            skills.last()->Skill = skill;
-        }
-        GridSkillCDs->SetData(skills);
+    ShowCooldowns();
+}
+
+void RoomProgressManager::ShowCooldowns()
+{
+    RowList<UsableSkillRowData> skills;
+    for (const auto &skill : Player().Skills) {
+        skills.append(std::make_shared<UsableSkillRowData>());
+        skills.last()->Skill = skill;
     }
+    GridSkillCDs->SetData(skills);
 }
 
 void RoomProgressManager::SetBGImage()
@@ -85,14 +85,15 @@ void RoomProgressManager::TellNewFloor()
     SceneObject::SetActive(GONewFloor, true);
     AsyncManager::AddDelayedAction(3, [banner = GONewFloor] { SceneObject::SetActive(banner, false); });
 
-    TellTheme();
+    StringSet &notices = ControllerMain::KeptDialogs;  // shown at once, one would take the place of the other
+    if (Theme()) notices.append(AboutTheme());
     if (floor == 101) {
-        TellByKey("TEXT_ALERT_NO_SCORE_DOUBLE_REWARDS");
+        notices.append(L::S("TEXT_ALERT_NO_SCORE_DOUBLE_REWARDS"));
     } else if (floor == 51) {
-        TellByKey("TEXT_ALERT_SCORE_FATIGUE");
+        notices.append(L::S("TEXT_ALERT_SCORE_FATIGUE"));
     } else if (Player().HasParam("Scout") && UserData::GetFreeValue("RoomTutorial-Scout") <= 0) {
         UserData::SetFreeValue("RoomTutorial-Scout", 1);
-        TellByKey("TEXT_ALERT_ABOUT_COLOR_ROOMS");
+        notices.append(L::S("TEXT_ALERT_ABOUT_COLOR_ROOMS"));
     }
 }
 
@@ -104,7 +105,10 @@ void RoomProgressManager::OnClickRoomColor()
     if (color > 0) ToastManager::AddBody(L::S("TEXT_BODY_ROOM_COLOR_DESC_" + QString::number(color)));
 }
 
-void RoomProgressManager::OnClickFloorTheme() { TellTheme(); }
+void RoomProgressManager::OnClickFloorTheme()
+{
+    if (Theme()) TellText(AboutTheme());
+}
 
 // ---- the camp item, for use between rooms
 
@@ -127,7 +131,7 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
     const ExMasterData *skill = item->ThisSkill();
     ConfirmManager::OpenDialog(
         L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()), L::S("WORD_USE"),
-        L::S("WORD_CANCEL"), [row, item, skill](bool yes) {
+        L::S("WORD_CANCEL"), [panel = QPointer(this), row, item, skill](bool yes) {
             if (!yes) return;
             UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
             Player().LastMod = {};
@@ -136,6 +140,7 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
             if (Player().HasP("Survival") && NumberHelper::Dice() < Player().PPowByLv("Survival", 0))
                 item->LastCooldown = 0;
             if (row) row->ResetData();
+            if (panel) panel->ShowCooldowns();
             UserData::SaveData();
         });
 }

@@ -42,6 +42,7 @@ public:
 private:
     void ShowMarks();
     void TellNewFloor();
+    void ShowCooldowns();
     void ShowCampItem();
     void UseCampItem(const QPointer<GridUsableSkillRow> &row);
     GridRoomProgressRow *Card(int index) const { return SceneObject::Get<GridRoomProgressRow>(GridRooms.value(index)); }

@@ -2,6 +2,7 @@
 #include "Label.h"
 #include "LiveRun.h"
 #include "Masters.h"
+#include "ServerTimeManager.h"
 
 // Events known by their number, answered on their screen one after another.
 class ClassicEvents : public LiveRun {
@@ -55,6 +56,17 @@ TEST_F(ClassicEvents, AnAcceptedEventActsAndTellsOfIt)
     } cases[] = {
         // clang-format off
         {3, DO(), "HEAL_FULL", HOLDS(Hero().HP() == Hero().MaxHP())},
+        {3, DO(Random::Script({0, 0})), "SAINT_STATUE_GOD", HOLDS(Turns("Invincible") == 20 && Hero().HP() == 50)},
+        {4, DO(Random::Script({0, 0})), "PARAM_GROW_ALL", HOLDS(Hero().FoodVal("IncPower") == 25)},
+        {4, DO(Random::Script({0, 1})), "GAIN_REVIVE", HOLDS(Turns("Revive") == 10)},
+        {4, DO(Random::Script({0, 2})), "HEAL_FULL", HOLDS(Hero().HP() == Hero().MaxHP())},
+        {4, DO(Random::Script({0, 3})), "GAIN_OVERHEAL", HOLDS(Hero().FoodVal("Overheal") == 1)},
+        {4, DO(Random::Script({0, 4})), "GAIN_OBSERVATION", HOLDS(Hero().FoodVal("Observation") == 1)},
+        {4, DO(Random::Script({0, 5})), "GAIN_LIMITBREAK", HOLDS(Hero().FoodVal("LimitBreak") == 1)},
+        {4, DO(Random::Script({0, 6})), "GAIN_BURSTHEAL", HOLDS(Hero().FoodVal("Burstheal") == 1)},
+        {4, DO(Random::Script({0, 7})), "GAIN_ESCAPEFOOT", HOLDS(Hero().FoodVal("Escapefoot") == 1)},
+        {4, DO(Random::Script({65, 5})), "POWERDW_BIND", HOLDS(Turns("Bind") == 25)},
+        {4, DO(Random::Script({65, 7})), "POWERDW_POLLUTION", HOLDS(Turns("Pollution") == 25)},
         {4, DO(Random::Script({64, 8})), "GROW_MAXHP", HOLDS(Hero().FoodVal("MaxHP") == 100)},
         {4, DO(Random::Script({65, 6})), "POWERDW_CONFUSE", HOLDS(Turns("Confuse") == 12)},
         {5, DO(Chara().ProgressRooms[0]->NewRoomEvents = {StoredRoomEventData::CreateInstance("risky", 0)}), "SHORTCUT",
@@ -72,6 +84,8 @@ TEST_F(ClassicEvents, AnAcceptedEventActsAndTellsOfIt)
         {15, DO(Give("AvoidTrap")), "AVOID_TOMB_BOMB", HOLDS(Hero().HP() == 50)},
         {16, DO(), "POISON_GUS", HOLDS(Hero().PVal("Poison") == 4)},
         {17, DO(Give("Plating"), Give("AvoidTrap")), "ACID_AVOID", HOLDS(Hero().TempParamList.isEmpty())},
+        {17, DO(before = int(Chara().EquipsVal()), Random::Script({0, 0})), "ACID", HOLDS(Chara().EquipsVal() < before)},
+        {18, DO(before = Cooldowns(), Random::Script({5})), "PARALYZE", HOLDS(Cooldowns() == before + 5)},
         {18, DO(Give("Idaten"), before = Cooldowns()), "AVOID_PARALYZE_IDATEN", HOLDS(Cooldowns() == before)},
         {19, DO(Chara().CurrentBossRate = 30), "MAZE", HOLDS(Chara().CurrentBossRate == 5)},
         {20, DO(Give("AvoidTrap")), "GRATE", HOLDS(!Turns("Grate"))},
@@ -86,6 +100,7 @@ TEST_F(ClassicEvents, AnAcceptedEventActsAndTellsOfIt)
         {34, DO(), "RUMMAGE", HOLDS(Turns("Rummage") == 15)},
         {35, DO(Chara().ProgressSum = 4, Chara().ProgressInFloor = 2), "COFFIN_RESULT_OK", HOLDS(Kind(1) == "corpse-lg")},
         {35, DO(Chara().ProgressSum = 5), "COFFIN_RESULT_NG", HOLDS(Queue().size() == 1)},
+        {35, DO(Give("AvoidTrap"), before = Cooldowns()), "COFFIN_RESULT_AVOID", HOLDS(Cooldowns() == before)},
         {37, DO(UserData::SetFreeValue("LITHOGRAPH", 4), Random::Script({8})), "LITHOGRAPH_4", HOLDS(Chara().ProphetBossFloor == 9)},
         {51, DO(), "VURNABLE", HOLDS(Hero().HasP("DamageGain"))},
         {52, DO(), "SLOW", HOLDS(Hero().PVal("Slow") == 2)},
@@ -106,6 +121,45 @@ TEST_F(ClassicEvents, AnAcceptedEventActsAndTellsOfIt)
     Photograph("classic-result");
     Tap("answerNo");
     EXPECT_TRUE(Reach("SelectRoom"));
+}
+
+TEST_F(ClassicEvents, AColdLightNamesTheStatThatItTakes)
+{
+    const std::pair<const char *, int> stats[] = {
+        {"STRRed", 1}, {"DEXRed", 2}, {"INTRed", 3}, {"PIERed", 4}, {"MaxHPDiv", 0}};
+    for (double draw = 0; const auto &[state, stat] : stats) {
+        Open(R::ROOM_EVENT_TYPE_LIGHT);
+        Random::Script({99, draw++});
+        Tap("answerYes");
+        EXPECT_EQ(Turns(state), 25) << state;
+        EXPECT_TRUE(Main().LblEvent->Text().contains(L::S("WORD_BASE_PARAM_" + QString::number(stat)))) << state;
+    }
+}
+
+TEST_F(ClassicEvents, TheFifthGlyphOpensDisastersToThoseWhoHaveEarnedThem)
+{
+    UserData::SetFreeValue("Glyph", 4);
+    UserData::SetStrKey("KillSatan");
+    Open(R::ROOM_EVENT_TYPE_GLYPH);
+    Tap("answerYes");
+    EXPECT_TRUE(UserData::HasStrKey("OpenDisaster"));
+    EXPECT_EQ(Main().Rotater->CurrentIdx, ControllerMain::PANEL_DISASTER);
+}
+
+TEST_F(ClassicEvents, ALabPartIsKeptOrSold)
+{
+    const ExMasterData *part = Masters::GetFirst("lab");
+    for (const bool keeps : {true, false}) {
+        const auto stored = Save().PossLabParts.size();
+        const double fragments = UserData::FoD().Current();
+        Open(keeps ? R::ROOM_EVENT_TYPE_LAB_PARTS : R::ROOM_EVENT_TYPE_LAB_PARTS_RARE);
+        Queue()[0]->PickingLabID = part->ID;
+        Chara().CurrentRoom->AddEvent("classic", R::ROOM_EVENT_TYPE_REST);  // the run stays in this room
+        Tap(keeps ? "answerYes" : "answerNo");
+        EXPECT_EQ(Save().PossLabParts.size(), stored + keeps);
+        EXPECT_EQ(UserData::FoD().Current(), fragments + (keeps ? 0 : part->SellPrice()));
+        EXPECT_EQ(Queue().size(), 1);
+    }
 }
 
 TEST_F(ClassicEvents, ARefusedEventIsOnlyGone)
@@ -135,6 +189,70 @@ TEST_F(ClassicEvents, AChestPaysOnceOrShowsItsFind)
     EXPECT_EQ(Main().LblNameGainedItem->Text(), Masters::GetByID(UserData::GainedFood()[0])->DispName());
 }
 
+TEST_F(ClassicEvents, AChestsGreatFindsTakeTheirTime)
+{
+    for (const auto &[date, amount] : {std::pair{"Stone100", 100}, {"Stone1000", 1000}}) {
+        const double owned = UserData::CurrentSoulstone();
+        UserData::SetPossDate(date, ServerTimeManager::Now().AddHours(-1));
+        Open(R::ROOM_EVENT_TYPE_CHEST);
+        Random::Script({0, 9999, 9999, 2499, 2499});
+        Tap("answerYes");
+        EXPECT_EQ(UserData::CurrentSoulstone(), owned + amount);
+        EXPECT_TRUE(UserData::PossDate(date) > ServerTimeManager::Now()) << date;
+    }
+}
+
+TEST_F(ClassicEvents, AChestsAmuletIsSoldWhenItIsTheSecondOfItsKind)
+{
+    for (const bool isSecond : {false, true}) {
+        const double owned = UserData::CurrentSoulstone();
+        Open(R::ROOM_EVENT_TYPE_CHEST);
+        Random::Seed(1);
+        Random::Script({0, 9999, 9999, 9999, 9999, 0});
+        Tap("answerYes");
+        ASSERT_EQ(UserData::GainedAmulet().size(), 1);
+        const ExMasterData *amulet = Masters::GetByID(UserData::GainedAmulet()[0]);
+        EXPECT_EQ(Main().LblNameGainedItem->Text(), amulet->DispName());
+        EXPECT_EQ(UserData::CurrentSoulstone(), owned + (isSecond ? amulet->SellPrice() : 0));
+    }
+}
+
+TEST_F(ClassicEvents, TheStoryOfAJobGoesOnWithEachMeeting)
+{
+    static const auto stripped = [] {
+        return std::ranges::count_if(Hero().Equips, [](const auto &item) { return item->States.isEmpty(); });
+    };
+    const struct {
+        int Number;
+        const char *Counter;
+        int Meetings;
+        bool Stays;
+        bool (*Holds)();
+    } cases[] = {
+        // clang-format off
+        {30, "EVENT_JOB_SAINT", 0, true, HOLDS(!UserData::HasJob("JB000013"))},
+        {30, "EVENT_JOB_SAINT", 3, false, HOLDS(UserData::GetAdventureLogs()[0].contains(L::S("WORD_SAINT_LADY")))},
+        {36, "EVENT_JOB_DRAGOON", 5, false, HOLDS(UserData::GetAdventureLogs()[0].contains(L::S("WORD_DRAGOON")))},
+        {36, "EVENT_JOB_DRAGOON", 7, false, HOLDS(!UserData::HasJob("JB000016"))},
+        {36, "EVENT_JOB_DRAGOON", 9, true, HOLDS(UserData::HasJob("JB000016"))},
+        {40, "EVENT_JOB_DARKELF", 7, false, HOLDS(stripped() == 0)},
+        {40, "EVENT_JOB_DARKELF", 2, false, HOLDS(stripped() == 1)},
+        {40, "EVENT_JOB_DARKELF", 9, true, HOLDS(UserData::HasJob("JB000018"))},
+        {40, "EVENT_JOB_DARKELF", 10, false, HOLDS(true)},
+        // clang-format on
+    };
+    for (const auto &[number, counter, meetings, stays, holds] : cases) {
+        SCOPED_TRACE(counter + std::to_string(meetings));
+        UserData::SetFreeValue(counter, meetings);
+        Open(number);
+        Chara().CurrentRoom->AddEvent("classic", R::ROOM_EVENT_TYPE_REST);  // the run stays in this room
+        Tap("answerNo");
+        EXPECT_EQ(Queue().size(), 1 + stays);
+        EXPECT_EQ(UserData::FreeVal(counter), meetings + 1);
+        EXPECT_TRUE(holds());
+    }
+}
+
 TEST_F(ClassicEvents, ATeacherGivesTheJobAndNeverHoldsTheRun)
 {
     UserData::SetFreeValue("EVENT_JOB_SAINT", 9);
@@ -161,4 +279,11 @@ TEST_F(ClassicEvents, APlayersCorpseLeavesAnItemOrASkillBehindWhatWaits)
         ASSERT_EQ(Queue().size(), 2);
         EXPECT_EQ(Queue()[1]->RoomEventType, offer);
     }
+}
+
+TEST_F(ClassicEvents, APlayersCorpseThatIsRefusedLeavesNothing)
+{
+    Queue()[0]->RoomType = R::ROOM_TYPE_OPENED_PLAYER_CORPSE;
+    Tap("answerNo");
+    EXPECT_TRUE(Reach("SelectRoom"));
 }

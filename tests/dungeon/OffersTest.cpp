@@ -106,6 +106,16 @@ TEST_F(Offers, TheMerchantSellsOneOfFiveItemsForOneSlot)
     EXPECT_TRUE(Chara().CurrentShopItemList.isEmpty());
 }
 
+TEST_F(Offers, TheMerchantTakesThePriceOfWhatIsBoughtWhateverWasLookedAt)
+{
+    UserData::GainSoulstone(100'000);
+    Open("eq-shop");
+    const auto legend = Chara().CurrentShopItemList.last();
+    UserData::ResetTempPayingSoulstone();
+    Main().OnClickConfirmBuyEquip(true, legend);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 100'000 - legend->ShopPrice());
+}
+
 // Kinds that nothing opens must not hold the run.
 TEST_F(Offers, UnknownEventsPassBy)
 {

@@ -174,3 +174,32 @@ TEST_F(RoomChoice, KeptTextsComeOneAfterAnother)
     }
     EXPECT_FALSE(SceneObject::IsActive(DialogManager::Instance()->GOPanel));
 }
+
+TEST_F(RoomChoice, NoNoticeOfANewFloorTakesThePlaceOfAnother)
+{
+    const ExMasterData *theme = Masters::GetAll("theme").first();
+    Chara().SetFloorTheme(theme);
+    Chara().CurrentFloor = 51;
+    Chara().AfterProgress = true;
+    ControllerMain::KeptDialogs.append("From the last room");
+    Enter("SelectRoom");
+    for (const QString &text :
+        {QString("From the last room"), L::S("DC2-" + theme->ID), L::S("TEXT_ALERT_SCORE_FATIGUE")}) {
+        EXPECT_TRUE(Message().contains(text)) << Message().toStdString();
+        Answer(true);
+    }
+    EXPECT_EQ(Message(), "");
+}
+
+TEST_F(RoomChoice, ANewStateOfARoomIsExplainedEvenWhenItsEventIsStillToBeDrawn)
+{
+    const auto room = Chara().ProgressRooms[0];
+    room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    room->SetRoomState(3);
+    room->AddEvent(Run::ROOM_TYPE_EVENT, 0);
+    Enter("SelectRoom");
+    Tap("room1");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Chara().NewRecentRoomType() == Run::ROOM_TYPE_EVENT_BY_MASTER; }));
+    Settle();
+    EXPECT_TRUE(Message().contains(room->ThisRoomState()->DispDesc()));
+}

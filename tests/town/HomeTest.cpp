@@ -78,11 +78,9 @@ TEST_F(HomeTest, EveryDoorLeadsToItsPanelAndTheBackKeyHome)
     }
 }
 
-TEST_F(HomeTest, AHandlerThatTheTownLacksIsAFailureInTheLog)
+TEST_F(HomeTest, OutsideTheTownItsDoorsLeadNowhere)
 {
-    const ExpectedFailure failure("no handler OnClickTavern");
-    EXPECT_FALSE(ControllerTown::Visit("OnClickTavern"));
-    EXPECT_FALSE(ControllerTown::Visit("OnClickLab")) << "outside the town, which is no failure";
+    EXPECT_FALSE(ControllerTown::Visit(&ControllerTown::OnClickLab));
 }
 
 TEST_F(HomeTest, NoMissionsTaskIsEmptyOrBreaksOff)

@@ -9,7 +9,9 @@ class DungeonImageVisuals;
 class ExMasterData;
 class GridPanelBase;
 class PAdvPrepareBrassKey;
+class RowExDD2;
 struct RowDataBase;
+struct RowDataExDD2;
 struct StoredCharaData;
 struct StoredContractData;
 struct StoredJailData;
@@ -166,6 +168,14 @@ private:
     void OnClickAddNewAdvPreset();
     void OnRemoveAdvPreset(const QString &preset);
     QString AdvPresetText(const QString &name) const;
+
+    static int Ex2JobListSortOrderProtected(const RowDataExDD2 &a, const RowDataExDD2 &b);
+    static int Ex2JobListSortOrderID(const RowDataExDD2 &a, const RowDataExDD2 &b);
+    static int Ex2JobListSortOrderName(const RowDataExDD2 &a, const RowDataExDD2 &b);
+    static void Ex2JobListOnClickBtn(RowExDD2 *row);
+    static void Ex2JobListOnClickTglStar(RowExDD2 *row);
+    static QString Ex2JobListOnClickFooterFunc();
+    void Ex2JobListOnClickRecord(const QString &key);
 
     void OpenSelector(GridPanelBase *grid, const QList<std::shared_ptr<RowDataBase>> &rows);
     void OpenCommonSelector(const char *header, const QList<Row> &rows, void (CharaCreationManager::*OnTap)(Row));

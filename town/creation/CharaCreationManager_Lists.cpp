@@ -26,11 +26,6 @@ static int ByName(const Record &a, const Record &b)
 }
 static int ByStar(const Record &a, const Record &b) { return int(b.Fav) - int(a.Fav); }
 
-static int ByJobRank(const Record &a, const Record &b)
-{
-    return NumberEx::SafeIntParse(a.SortKeys.Get("Star")) - NumberEx::SafeIntParse(b.SortKeys.Get("Star"));
-}
-
 static Order Downwards(const char *key)
 {
     return
@@ -142,23 +137,37 @@ static ExDD2::Records JobRows()
     return rows;
 }
 
+int CharaCreationManager::Ex2JobListSortOrderProtected(const Record &a, const Record &b)
+{
+    return NumberEx::SafeIntParse(a.SortKeys.Get("Star")) - NumberEx::SafeIntParse(b.SortKeys.Get("Star"));
+}
+int CharaCreationManager::Ex2JobListSortOrderID(const Record &a, const Record &b) { return ByPlace(a, b); }
+int CharaCreationManager::Ex2JobListSortOrderName(const Record &a, const Record &b) { return ByName(a, b); }
+QString CharaCreationManager::Ex2JobListOnClickFooterFunc() { return L::S("LB-Create-SelectJob"); }
+void CharaCreationManager::Ex2JobListOnClickTglStar(RowExDD2 *row) { ToggleFavourite(row); }
+
+void CharaCreationManager::Ex2JobListOnClickBtn(RowExDD2 *row)
+{
+    if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(job->DispDesc());
+}
+
+void CharaCreationManager::Ex2JobListOnClickRecord(const QString &key)
+{
+    if (Row job = Masters::GetByID(key)) SetCurrentJob(job, true);
+    for (const Corpse &corpse : UserData::ThisData()->Jails)
+        if (corpse->OpenKey == key) SetCurrentJob(corpse);
+    SetJobPreset();  // once more, so that the remembered skin wins
+}
+
 void CharaCreationManager::OnSelectJob()
 {
-    const auto choose = [this](const QString &key) {
-        if (Row job = Masters::GetByID(key)) SetCurrentJob(job, true);
-        for (const Corpse &corpse : UserData::ThisData()->Jails)
-            if (corpse->OpenKey == key) SetCurrentJob(corpse);
-        SetJobPreset();  // once more, so that the remembered skin wins
-    };
-    const auto explain = [](RowExDD2 *row) {
-        if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(job->DispDesc());
-    };
-    StartList("LB-Create-Job", JobRows(), "SelJobInCC", L::S("LB-Create-SelectJob"), choose)
-        ->SetSort(L::S("WD-Protected"), ByJobRank)
-        ->SetSort("ID", ByPlace)
-        ->SetSort(L::S("TEXT_NAME"), ByName)
-        ->SetOnClickBtn(true, explain)
-        ->SetOnTglStar(ToggleFavourite)
+    StartList("LB-Create-Job", JobRows(), "SelJobInCC", Ex2JobListOnClickFooterFunc(),
+        [this](const QString &key) { Ex2JobListOnClickRecord(key); })
+        ->SetSort(L::S("WD-Protected"), Ex2JobListSortOrderProtected)
+        ->SetSort("ID", Ex2JobListSortOrderID)
+        ->SetSort(L::S("TEXT_NAME"), Ex2JobListSortOrderName)
+        ->SetOnClickBtn(true, Ex2JobListOnClickBtn)
+        ->SetOnTglStar(Ex2JobListOnClickTglStar)
         ->Open();
 }
 

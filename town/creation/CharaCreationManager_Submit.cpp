@@ -1,5 +1,6 @@
 #include "BrackwellCommonException.h"
 #include "CharaCreationManager.h"
+#include "ClosingStep.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
 #include "Label.h"
@@ -72,19 +73,9 @@ void CharaCreationManager::OnClickFreeCost()
 
 // ---- the confirmation
 
-static void CloseOnFailure(const char *code, const std::function<void()> &work)
-{
-    try {
-        work();
-    } catch (const std::exception &failure) {
-        DebugHelper::W(failure.what());
-        DeployManager::OpenErrorDialogClosingApp(code, failure.what(), true);
-    }
-}
-
 void CharaCreationManager::OnClickConfirmChara()
 {
-    if (!submitted) CloseOnFailure("TWN-ADV-001", [this] { ConfirmChara(); });
+    if (!submitted) ClosingStep("TWN-ADV-001", [this] { ConfirmChara(); });
 }
 
 void CharaCreationManager::ConfirmChara()
@@ -184,7 +175,7 @@ static void SetDungeon(StoredCharaData &chara, const ExMasterData &dungeon)
 void CharaCreationManager::SubmitCreateChara()
 {
     submitted = true;
-    CloseOnFailure("TWN-ADV-002", [this] { Submit(); });
+    ClosingStep("TWN-ADV-002", [this] { Submit(); });
 }
 
 void CharaCreationManager::Submit()

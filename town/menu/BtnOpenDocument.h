@@ -11,7 +11,7 @@ public:
     using Behaviour::Behaviour;
     Q_INVOKABLE void OnClickBtn(const QString &document)
     {
-        ControllerTown::Visit("CloseGrandMenu");
+        ControllerTown::Visit(&ControllerTown::CloseGrandMenu);
         PrefabDialogManager::OpenCommonPrefabs(document);
     }
 };

@@ -10,7 +10,7 @@ public:
     using Behaviour::Behaviour;
     Q_INVOKABLE void OnClickBtn()
     {
-        ControllerTown::Visit("CloseGrandMenu");
-        ControllerTown::Visit("OnClickSeasonEvent");
+        ControllerTown::Visit(&ControllerTown::CloseGrandMenu);
+        ControllerTown::Visit(&ControllerTown::OnClickSeasonEvent);
     }
 };

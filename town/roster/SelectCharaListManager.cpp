@@ -33,7 +33,7 @@ void SelectCharaListManager::SetListForSelect()
     };
     for (const auto &chara : UserData::ThisData()->Charas) add(chara, [chara] { AskToSendDown(chara); });
     if (rows.size() < UserData::CHARA_NUM_MAX())
-        add(nullptr, [] { ControllerTown::Visit("OnClickOpenCharaCreation"); });
+        add(nullptr, [] { ControllerTown::Visit(&ControllerTown::OnClickOpenCharaCreation); });
     SetData(rows);
 }
 

@@ -37,7 +37,7 @@ void StonePurchaseManager::OnEnable()
     UserData::GetAndSetCurrentCurrencyAmount([](bool loaded) {
         LblHeaderSoulstone::SetValues();
         if (loaded) return LoadingManager::CloseLoading();
-        ControllerTown::Visit("OpenMenu");
+        ControllerTown::Visit(&ControllerTown::OpenMenu);
         DeployManager::OpenErrorDialog("TWN-PCS-001", L::S("TEXT_ERROR_GET_PURCHASE_DATA"), {});
     });
     ScreenNoticeService::I().StartCheckNotice("Main.Payment");

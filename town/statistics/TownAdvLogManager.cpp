@@ -13,4 +13,4 @@ void TownAdvLogManager::OnEnable()
     LblBody->SetText(entries.join("\n\n"));
 }
 
-void TownAdvLogManager::CloseWindow() { ControllerTown::Visit("OpenMenu"); }
+void TownAdvLogManager::CloseWindow() { ControllerTown::Visit(&ControllerTown::OpenMenu); }
