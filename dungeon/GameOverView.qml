@@ -26,7 +26,6 @@ Item {
         onBodyChanged: {
             fate.text = view.facts.Fate()
             figures.read(view.facts)
-            price.text = view.facts.RevivalPrice() || ""
         }
     }
     GamePanel {
@@ -73,6 +72,7 @@ Item {
                     id: revive
                     objectName: "revive"
                     onClicked: view.reviveAsked()
+                    onTextChanged: price.text = view.facts.RevivalPrice() || ""
                     Column {
                         visible: price.text
                         anchors { right: parent.right; rightMargin: 12; top: parent.top; topMargin: 6 }

@@ -41,7 +41,7 @@ void RowEquipShopItem::SetVisual()
     LblNumber->SetText(QString::number(ThisData->idx));
     LblPrice->SetText(QString::number(ThisData->Item->ShopPrice()));
     BtnThis->SetInteractable(ThisData->idx != 1);
-    effects = IconsOfEffects(*ThisData->Item);
+    effects = IconsOfEffects(*ThisData->Item).mid(0, 3);
     affordable = UserData::EnoughSoulstone(ThisData->Item->ShopPrice());
     emit drawn();
 }

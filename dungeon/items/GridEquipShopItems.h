@@ -31,7 +31,7 @@ public:
 class RowEquipShopItem : public GRID_ROW(RowDataEquipShopItem) {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QStringList effects MEMBER effects NOTIFY drawn)  // their icons, the rarest first
+    Q_PROPERTY(QStringList effects MEMBER effects NOTIFY drawn)  // the icons of the three rarest
     Q_PROPERTY(bool affordable MEMBER affordable NOTIFY drawn)
 
 public:

@@ -29,7 +29,7 @@ Button {
         anchors.horizontalCenter: parent.horizontalCenter
         spacing: -1
         Repeater {
-            model: ware.effects.slice(0, 3)
+            model: ware.effects
             Picture { required property string modelData; width: 24; height: 24; icon: modelData }
         }
     }
