@@ -19,7 +19,9 @@ GameVeil {
     CancelOperation { onTargetAction: view.closed() }
 
     GamePanel {
-        anchors { fill: parent; margins: Theme.margin; topMargin: 100 }
+        anchors { top: parent.top; bottom: parent.bottom; margins: Theme.margin; topMargin: 100 }
+        x: (view.width - width) / 2
+        width: Math.min(view.width, Theme.column) - 2 * Theme.margin
 
         HeroPanel { id: hero; showsRoom: false; y: -10; width: parent.width; onLogAsked: view.logAsked() }
         Button { id: page; visible: false }      // is given the name of the page that shows

@@ -43,7 +43,7 @@ Item {
     }
     Column {
         anchors { horizontalCenter: parent.horizontalCenter; bottom: tip.top; bottomMargin: jobName.text ? 24 : 70 }
-        width: Math.min(parent.width, 450) - 4 * Theme.margin
+        width: Math.min(parent.width, Theme.column) - 4 * Theme.margin
         spacing: 2 * Theme.gap
         GameHeading {
             id: name

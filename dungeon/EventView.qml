@@ -17,14 +17,18 @@ Item {
 
     // A scene is a whole view, whose dark edges run into the dark around it; a figure stands in the dungeon.
     readonly property bool isScene: picture.implicitWidth > picture.implicitHeight
-    Rectangle { visible: view.isScene; anchors { fill: parent; topMargin: -Theme.header } color: Theme.night }
+    Rectangle {
+        visible: view.isScene
+        anchors { fill: parent; topMargin: -Theme.header; leftMargin: -view.parent.x; rightMargin: -view.parent.x }
+        color: Theme.night
+    }
     Picture {
         id: picture
         readonly property real room: (health.visible ? health.y : slab.y) - 4
         y: view.isScene ? (room - height) / 2 : room - height
-        width: parent.width
-        height: Math.min(room, view.isScene ? width * 0.8 : 380)
-        fill: view.isScene ? Picture.Crop : Picture.Fit
+        x: (view.width - width) / 2
+        width: view.isScene ? height * implicitWidth / implicitHeight : view.width
+        height: Math.min(room, view.isScene ? 350 : 380)
         onPictureChanged: Motion.appear(picture)
 
         component Edge: Rectangle {
@@ -37,6 +41,8 @@ Item {
             }
         }
         Edge { }
+        Edge { width: picture.height; x: (height - width) / 2; y: (width - height) / 2; rotation: -90 }
+        Edge { width: picture.height; x: picture.width - (height + width) / 2; y: (width - height) / 2; rotation: 90 }
         Edge { y: picture.height - height; rotation: 180 }
     }
     GameBar {

@@ -111,11 +111,12 @@ Item {
         id: comment
         objectName: "comment"
         visible: false
-        anchors.fill: parent
+        anchors { fill: parent; leftMargin: -view.parent.x; rightMargin: -view.parent.x }
         CancelOperation { onTargetAction: view.commented(false) }
 
         GamePanel {
-            anchors { left: parent.left; right: parent.right; top: parent.top; margins: 24; topMargin: 60 }
+            anchors { horizontalCenter: parent.horizontalCenter; top: parent.top; topMargin: 60 }
+            width: view.width - 48
             height: form.height + 2 * form.y
             Column {
                 id: form

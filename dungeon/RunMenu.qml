@@ -16,7 +16,8 @@ GameVeil {
     component Group: GameDivider { width: entries.width }
 
     GamePanel {
-        anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: Theme.margin }
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; margins: Theme.margin }
+        width: Math.min(menu.width, Theme.column) - 2 * Theme.margin
         height: entries.height + 30
 
         Flow {

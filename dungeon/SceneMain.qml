@@ -80,7 +80,9 @@ Item {
 
     Item {
         id: space
-        anchors { fill: parent; topMargin: header.height }
+        anchors { top: parent.top; topMargin: header.height; bottom: parent.bottom }
+        x: (scene.width - width) / 2
+        width: Math.min(scene.width, Theme.column)
 
         BattleView {
             id: fight
@@ -168,7 +170,8 @@ Item {
         OnDemand {
             data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_VERSUS }
             visible: false
-            anchors { fill: parent; topMargin: -header.height }  // a page leaves room for the header itself
+            // a page leaves room for the header, and keeps to the middle, by itself
+            anchors { fill: parent; topMargin: -header.height; leftMargin: -space.x; rightMargin: -space.x }
             VersusResultView { }
         }
         NoticeView {

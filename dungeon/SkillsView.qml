@@ -14,7 +14,9 @@ GameVeil {
     UsingSkillListManager { id: skills; gridList: rows; scrollForInit: hand; rowPrefab: Component { SkillRow { } } }
 
     GamePanel {
-        anchors { fill: parent; margins: Theme.margin; topMargin: 100 }
+        anchors { top: parent.top; bottom: parent.bottom; margins: Theme.margin; topMargin: 100 }
+        x: (view.width - width) / 2
+        width: Math.min(view.width, Theme.column) - 2 * Theme.margin
 
         GameList {
             id: hand

@@ -39,14 +39,12 @@ Item {
         width: panel.width
         height: panel.height
 
-        Rectangle {
+        Picture {
             visible: core.boss
-            anchors.fill: parent
-            gradient: Gradient {
-                GradientStop { position: 0; color: "transparent" }
-                GradientStop { position: 0.2; color: Qt.alpha(Theme.blood, 0.4) }
-                GradientStop { position: 1; color: "transparent" }
-            }
+            anchors { fill: parent; margins: -70; leftMargin: -200; rightMargin: -200 }
+            texture: "frame_glow"
+            fill: Picture.Stretch
+            color: Qt.alpha(Theme.blood, 0.6)
         }
         BattlePortrait {
             id: portrait

@@ -58,7 +58,7 @@ Item {
         RoomCard { id: farRight2; far: true; width: far.card; height: far.height; objectName: "room6" }
     }
     Picture {
-        anchors { fill: far; margins: -Theme.margin; topMargin: 10; bottomMargin: -40 }
+        anchors { fill: far; margins: -Theme.margin - view.parent.x; topMargin: 10; bottomMargin: -40 }
         fill: Picture.Stretch
         texture: "frame_mist"
         color: Qt.alpha(Theme.ash, 0.22)
@@ -69,7 +69,7 @@ Item {
         x: Theme.margin
         y: here.y - height
         width: parent.width - 2 * x
-        height: Math.min(240, here.y - far.height - 3 * Theme.gap)
+        height: Math.min(Math.max(240, view.height * 0.37), here.y - far.height - 3 * Theme.gap)
         spacing: Theme.gap
         RoomCard { id: nextLeft; width: near.card; height: near.height; objectName: "room1" }
         RoomCard { id: nextRight; width: near.card; height: near.height; objectName: "room2" }

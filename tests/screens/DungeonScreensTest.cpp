@@ -112,6 +112,15 @@ protected:
         ASSERT_TRUE(Reach(state)) << State().toStdString();
         Settle();
     }
+    static void LookAlsoWide(const QString &screen)
+    {
+        Look(screen);
+        Stage::I().Resize({1200, 700});
+        Stage::I().Step(2);
+        Photograph("screen-" + screen + "-wide-" + GetParam());
+        Stage::I().Resize({450, 800});
+        Stage::I().Step(2);
+    }
     static void Hold(ParamKey perk) { Hero().AddFoodParam(perk, 1), Hero().SetCurrentParamList(); }
     static void FillTheHand()
     {
@@ -222,14 +231,14 @@ TEST_P(DungeonScreens, OfABoss)
     Chara().AfterSetEnemyBattleInit();
     Chara().InsertRecentEvent(Run::ROOM_TYPE_BOSS);
     GoOnTo("SelectPAct");
-    Look("fight-boss");
+    LookAlsoWide("fight-boss");
 }
 
 TEST_P(DungeonScreens, OfTheDoors)
 {
     LayOut({{}, {Run::ROOM_TYPE_BOSS}});
     GoOnTo("SelectRoom");
-    Look("doors");
+    LookAlsoWide("doors");
 
     Chara().CurrentFloor = 2;
     Chara().AfterProgress = true;
@@ -264,7 +273,7 @@ TEST_P(DungeonScreens, OfOffers)
     Visit("offer", offers);
     FillTheHand();
     OpenEvent(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
-    Look("offer-skill-for-another");
+    LookAlsoWide("offer-skill-for-another");
 }
 
 TEST_P(DungeonScreens, OfEvents)
@@ -277,16 +286,16 @@ TEST_P(DungeonScreens, OfEvents)
     Chara().CurrentRoom->Recent()->Body = "ES000001";  // a cot
     Main().OpenCurrentEvent();
     Settle();
-    Look("room-cot");
+    LookAlsoWide("room-cot");
     Tap("answerNo");
     Look("room-outcome");
 }
 
-TEST_P(DungeonScreens, OfAChest)
+TEST_P(DungeonScreens, OfFinds)
 {
     Chara().CurrentRoom->AddEvent("classic", Run::ROOM_EVENT_TYPE_CHEST);
-    Chara().CurrentRoom->Recent()->Image = "figure_chest";
-    Chara().CurrentRoom->Recent()->Body = L::S("TEXT_EVENT_CHEST_EXPLODE");
+    Chara().CurrentRoom->Recent()->Image = "scene_needle";
+    Chara().CurrentRoom->Recent()->Body = Masters::GetByID("ES000004")->DispDesc();
     GoOnTo("RoomEvent");
     Look("room-classic");
 
