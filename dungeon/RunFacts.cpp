@@ -6,14 +6,21 @@
 
 static bool IsRunning() { return Run::CurrentChara && Run::CurrentChara->CharaBattler; }
 
+static QString Giver()
+{
+    switch (Chara().CurrentRoom ? Chara().NewRecentRoomEventType() : 0) {
+    case Run::ROOM_EVENT_TYPE_CAPTURE: return QStringLiteral("figure_captive");
+    case Run::ROOM_EVENT_TYPE_STEELEYES: return {};  // learnt by watching
+    default: return QStringLiteral("figure_remains");
+    }
+}
+
 void RunFacts::OnUpdate()
 {
     if (!IsRunning()) return;
-    const int event = Chara().CurrentRoom ? Chara().NewRecentRoomEventType() : 0;
-    const bool isLiving = event == Run::ROOM_EVENT_TYPE_CAPTURE || event == Run::ROOM_EVENT_TYPE_STEELEYES;
     const std::tuple now(int(Chara().CurrentFloor), std::max(0.0, Player().HP()), Player().MaxHP(),
-        Chara().ExistsSpreadCurse(), !isLiving);
-    auto known = std::tie(floor, health, maxHealth, burdened, atCorpse);
+        Chara().ExistsSpreadCurse(), Giver());
+    auto known = std::tie(floor, health, maxHealth, burdened, giver);
     if (known == now) return;
     known = now;
     emit changed();

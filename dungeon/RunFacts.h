@@ -9,7 +9,7 @@ class RunFacts : public Behaviour {
     Q_PROPERTY(double health MEMBER health NOTIFY changed)
     Q_PROPERTY(double maxHealth MEMBER maxHealth NOTIFY changed)
     Q_PROPERTY(bool burdened MEMBER burdened NOTIFY changed)
-    Q_PROPERTY(bool atCorpse MEMBER atCorpse NOTIFY changed)  // an offer is neither a captive's nor learnt by watching
+    Q_PROPERTY(QString giver MEMBER giver NOTIFY changed)  // the picture of who makes an offer; empty: the adventurer
 
 public:
     using Behaviour::Behaviour;
@@ -26,5 +26,6 @@ protected:
 private:
     int floor = 1;
     double health = 0, maxHealth = 1;
-    bool burdened = false, atCorpse = false;
+    bool burdened = false;
+    QString giver;
 };

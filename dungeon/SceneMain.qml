@@ -116,7 +116,7 @@ Item {
         }
         EquipExchangeView {
             id: equipment
-            fromTheDead: facts.atCorpse
+            giver: facts.giver
             data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EQUIP }
             visible: false
             anchors.fill: parent
@@ -126,7 +126,7 @@ Item {
         }
         SkillExchangeView {
             id: skill
-            fromTheDead: facts.atCorpse
+            giver: facts.giver
             data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_SKILL }
             visible: false
             anchors.fill: parent

@@ -63,6 +63,12 @@ Item {
             text: L.s("WORD_OK")
             onClicked: versus.OnClickSetComment()
         }
-        GameTextField { id: words; objectName: "words"; width: parent.width; maximumLength: 60 }
+        GameTextField {
+            id: words
+            objectName: "words"
+            width: parent.width
+            maximumLength: 60
+            onVisibleChanged: if (visible) forceActiveFocus(); else focus = false
+        }
     }
 }

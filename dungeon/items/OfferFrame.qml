@@ -7,12 +7,12 @@ Item {
     readonly property alias picture: picture
     readonly property alias body: body
     property string figure: picture.texture
-    property bool fromTheDead: false         // then the portrait is only a ghost over the remains
+    property string giver                    // stands in place of a portrait; over remains that is left as a ghost
     property real goodsHeight: 240
     property alias extra: extra.data         // a button above the answers
     property alias answers: answers.data
     default property alias goods: goods.data
-    readonly property bool isCorpse: fromTheDead && !figure.startsWith("figure_")
+    readonly property string shown: giver && !figure.startsWith("figure_") ? giver : figure
 
     data: [
         Picture { id: picture; visible: false },
@@ -21,7 +21,7 @@ Item {
             width: frame.width
             height: Math.min(300, slab.y + 16)
             Picture {
-                visible: frame.isCorpse
+                visible: frame.shown === "figure_remains"
                 x: parent.width / 2 + parent.height / 5
                 width: parent.height / 2
                 height: parent.height * 0.6
@@ -29,7 +29,7 @@ Item {
                 color: Theme.wisp
                 opacity: 0.4
             }
-            Picture { anchors.fill: parent; texture: frame.isCorpse ? "figure_remains" : frame.figure }
+            Picture { anchors.fill: parent; texture: frame.shown }
         },
         GamePanel {
             id: slab

@@ -4,6 +4,8 @@
 #include "MasterID.h"
 #include "PictureTour.h"
 #include "Random.h"
+#include "StoredJailData.h"
+#include "ToastManager.h"
 
 namespace {
 
@@ -21,7 +23,9 @@ const Screen inAFight[] = {
     {"run-missions", "menu menuMissions"},
     {"run-requests", "menu menuRequests"},
     {"run-holding-cell", "menu menuHoldingCell"},
+    {"run-captive", "menu menuHoldingCell #0"},
     {"run-report-wanderer", "menu menuReport", true},
+    {"run-report-reason", "menu menuReport yes", true},
     {"run-report-problem", "menu menuProblem", true},
     {"run-options", "menu menuOptions"},
     {"run-to-town", "menu menuTown", true},
@@ -58,6 +62,8 @@ const Room offers[] = {
     {"item", Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_EQUIP},
     {"item-effect", Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_EQUIP, "effect"},
     {"item-of-another-job", Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_PICK_OTHER_EQUIP},
+    {"item-no-reroll", Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_EQUIP, "rerollEquip"},
+    {"captive", Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CAPTURE},
     {"coffin", Run::ROOM_TYPE_CORPSE_LEGEND},
     {"forge", Run::ROOM_TYPE_EVENT_FORGE},
     {"refine", Run::ROOM_TYPE_EVENT_REFINE},
@@ -161,6 +167,8 @@ protected:
 TEST_P(DungeonScreens, OfAFight)
 {
     Arrive();  // logs in
+    Save().TempJails.append(StoredJailData::CreateNew(Masters::GetAllWithTag("job", "jail").first(), 0));
+    Chara().LastEncounterRoamerOpenKey = "somebody";
     MeetEnemy();
     Load();
     Stage::I().Step(60);
@@ -168,6 +176,11 @@ TEST_P(DungeonScreens, OfAFight)
     ASSERT_TRUE(Reach("SelectPAct"));
     Settle();
     Tour(inAFight);
+
+    UserData::SetMissionsValue("Score", 1e9);
+    Stage::I().Step(30);
+    EXPECT_THAT(ToastManager::Instance()->LblBody->Text().toStdString(), testing::HasSubstr("[Completed!]"));
+    Look("run-mission-completed");
 }
 
 // All that can show at once.
@@ -232,6 +245,16 @@ TEST_P(DungeonScreens, OfABoss)
     Chara().InsertRecentEvent(Run::ROOM_TYPE_BOSS);
     GoOnTo("SelectPAct");
     LookAlsoWide("fight-boss");
+    Tour({{{"run-warning", "frail", true}}});
+}
+
+TEST_P(DungeonScreens, OfTheDark)
+{
+    Chara().CurrentRoom->SetRoomState(Run::ROOM_STATE_DARK);
+    UserData::SetFreeValue("RoomTutorial-" + QString::number(Run::ROOM_STATE_DARK), 1);
+    MeetEnemy();
+    GoOnTo("SelectPAct");
+    Look("fight-dark");
 }
 
 TEST_P(DungeonScreens, OfTheDoors)
@@ -269,11 +292,21 @@ TEST_P(DungeonScreens, OfTheDoors)
 
 TEST_P(DungeonScreens, OfOffers)
 {
-    UserData::GainSoulstone(100);
+    UserData::GainSoulstone(200);
     Visit("offer", offers);
     FillTheHand();
     OpenEvent(Run::ROOM_TYPE_CORPSE, Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
     LookAlsoWide("offer-skill-for-another");
+
+    const auto isHarmless = [](const ExMasterData *skill) { return skill->UseForUser() && !skill->HasTag("foratk"); };
+    const QString harmless = Masters::GetOneByCond("skill", isHarmless)->ID;
+    for (const auto &skill : Hero().Skills.mid(1)) skill->Init(Hero(), harmless, 0, "", 0, false);
+    Hero().Skills.first()->Locked = true;
+    Chara().CurrentRoom->Recent()->PickingSkillID = harmless;
+    Main().OpenCurrentEvent();
+    Settle();
+    Look("offer-skill-for-the-last-attack");
+    Tour({{{"offer-skill-protected", "takeSkill", true}}});
 }
 
 TEST_P(DungeonScreens, OfEvents)
