@@ -62,6 +62,13 @@ void ExpectEveryRewardOnce()
     }
 }
 
+// The settlement of a fight ends with a blank line in its log.
+bool StandsOverASettledFoe(const StoredCharaData &run)
+{
+    const auto newest = run.BattleLogList.value(0);
+    return run.CurrentEnemyBattler && run.CurrentEnemyBattler->IsDead() && newest && newest->IsBlank;
+}
+
 // The game plays by itself and is ended without warning, again and again. After each end the save is audited.
 class KilledPlay : public WalkedGame {
 protected:
@@ -88,7 +95,10 @@ protected:
         for (int resumed = 0; resumed < 2; ++resumed) {
             ASSERT_TRUE(EnterTown()) << walker.Trail();
             const std::string owned = Belongings();
+            const bool wasPaid = StandsOverASettledFoe(*Save().Charas.first());
+            const double won = UserData::GetAnalyticsValue(Key::KILLTOTAL);
             ASSERT_TRUE(SendDown(Save().Charas.first())) << walker.Trail();
+            ASSERT_FALSE(wasPaid && UserData::GetAnalyticsValue(Key::KILLTOTAL) > won) << "a fight was won twice";
             ++resumedIn[State()];
             if (Belongings() == owned || State() == "SelectPAct") return;
             ASSERT_EQ(resumed, 0) << "paid again:\n" << owned << "\n\n" << Belongings() << walker.Trail();
@@ -117,23 +127,26 @@ protected:
     QMap<QString, int> resumedIn;  // by the state in which the run then waited
 };
 
-TEST_F(KilledPlay, AtFramesDrawnFromASeed)
+TEST_F(KilledPlay, RightAfterTheMinutesSaveWhereverThatFalls)
 {
-    for (int kill = 0; kill < 6 && !HasFailure(); ++kill) {
-        SCOPED_TRACE(kill);
+    const struct {
+        const char *State;
+        bool IsDoomed = false;
+    } moments[] = {{"RoomEvent"}, {"TurnEnd"}, {"BattleEnd"}, {"BattleEnd", true}, {"GameOver", true}, {"BattleEnd"}};
+    for (const auto &moment : moments) {
+        SCOPED_TRACE(moment.State);
         BrackwellInitializer::UseAutoTest = true;
         Start();
-        ASSERT_TRUE(ReachScene("main"));
-        const bool isDoomed = kill % 2;  // so that some kills strike around a death
-        const auto dies = [] {
-            if (State() == "TurnEnd") Run::CurrentChara->CharaBattler->SetHP(0);
-            return State() == "GameOver";
+        const auto hasCome = [&] {
+            if (moment.IsDoomed && State() == "TurnEnd") Run::CurrentChara->CharaBattler->SetHP(0);
+            return State() == moment.State;
         };
-        if (isDoomed) ASSERT_TRUE(Stage::I().StepUntil(dies));
-        Stage::I().Step(walker.Draw(isDoomed ? 100 : 1200));
+        ASSERT_TRUE(Stage::I().StepUntil(hasCome, 600));
+        UserData::SaveIfCan();
         BrackwellInitializer::UseAutoTest = false;
         ServerTimeManager::ResetTotalTimeScale();
         Audit(FinishedIn(folder));
+        ASSERT_FALSE(HasFailure());
     }
     EXPECT_GT(audited["PLAYNUM"], 0) << "nobody died, which proves little";
 }
@@ -143,7 +156,7 @@ TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
 {
     const int kills = qEnvironmentVariableIntValue("CINDERVAULTS_KILLS");
     QTemporaryDir data;
-    for (int kill = 0; kill < kills && !HasFailure(); ++kill) {
+    for (int kill = 1; kill <= kills && !HasFailure(); ++kill) {
         SCOPED_TRACE(kill);
         Figures finished;
         {
@@ -163,11 +176,12 @@ TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
         utc = double(QDateTime::currentSecsSinceEpoch());
         TakeCopyOf(data.path());
         Audit(finished);
+        if (kill % 10 == 0 || kill == kills)
+            qInfo() << kill << "kills;" << audited["PLAYNUM"] << "deaths," << audited["KILLTOTAL"] << "fights won,"
+                    << audited["gifts"] << "rewards; runs went on in" << resumedIn;
     }
     data.setAutoRemove(!HasFailure());
     EXPECT_FALSE(HasFailure()) << "the data folder is kept: " << qPrintable(data.path());
-    qInfo() << kills << "kills;" << audited["PLAYNUM"] << "deaths," << audited["KILLTOTAL"] << "fights won,"
-            << audited["gifts"] << "rewards; runs went on in" << resumedIn;
 }
 
 }  // namespace

@@ -177,6 +177,7 @@ private:
         const StoredCharaData &run = *Run::CurrentChara;
         if (run.ThisDungeon()->ForVersus() || walker.Draw(4) == 0) return;
         const char *kind = walker.AnyOf(RoomKinds);
+        if (kind == QString(Run::ROOM_TYPE_BOSS) && run.CurrentFloor % 25 == 0) return;  // has the dungeon's own
         const bool isScene = walker.Draw(3) == 0;  // also the rarest
         const QString scene = isScene ? walker.AnyOf(Masters::GetAll("eventscene"))->ID : "";
         walker.Note("the next room holds " + (isScene ? scene : kind));
