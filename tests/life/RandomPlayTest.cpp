@@ -94,11 +94,11 @@ private:
     bool Restart()
     {
         ++restarts;
-        if (!UserData::PreparedForSave || hasQuit) {  // on the title the player may have taken another save, or none
-            const bool owns = UserData::PreparedForSave;
-            return owns ? QuitAndFindAllAgain() : (Behaviour::TellQuit(), Launch());
+        if (!UserData::PreparedForSave) {  // on the title the player may have taken another save, or none
+            Behaviour::TellQuit();
+            return Launch();
         }
-        if (walker.Draw(3) > 0) return QuitAndFindAllAgain();
+        if (hasQuit || walker.Draw(3) > 0) return QuitAndFindAllAgain();
         walker.Note("the program is killed");
         const QString player = UserData::UserID(), saved = Save().LastSavedAt;
         return Launch() && Finds(player) && (Save().LastSavedAt >= saved || Complain("AN OLDER SAVE WAS LOADED"));
