@@ -109,7 +109,11 @@ bool Walker::Step()
         Note("DEAD END: nothing can be touched");
         return false;
     }
-    if (HasEnded()) return true;
+    return HasEnded() || StepOn(target);
+}
+
+bool Walker::StepOn(QQuickItem *target)
+{
     if (!ShowsNoError()) return false;
     Act(target);
     Stage::I().Step(Draw(4) == 0 ? 0 : 5);  // now and then before the game has answered

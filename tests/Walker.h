@@ -22,6 +22,7 @@ public:
 
     bool Step();        // one action and a short wait; false at an error dialog or when nothing can be touched
     bool PressBack();   // the same with the back key
+    bool StepOn(QQuickItem *target);  // and with something that is within reach
     bool AwaitHands();  // until no fade or overlay covers the screen; false when one stays
     int Draw(int count) { return dice.Next(0, count); }
     template<class List> auto AnyOf(const List &list) { return list[Draw(int(std::size(list)))]; }

@@ -56,7 +56,7 @@ protected:
         if (GetParam().IsRich()) Enrich();
         for (int stretch = 0; stretch < GetParam().Length; ++stretch) {
             if (stretch == 1) Pass(pause);
-            if (!ComeToTown() || !Stretch(40)) return false;
+            if (!ComeToTown() || !Stretch(70)) return false;
         }
         for (int stretch = 0; stretch < 2 * GetParam().Length; ++stretch)
             if (!GoDown() || !Stretch(8) || !PressOn()) return false;

@@ -123,6 +123,12 @@ bool WalkedGame::BackOut()
     const QScopedValueRollback<decltype(walker.Avoids)> avoiding(walker.Avoids, isHeader);
     const bool isClear = IsIn("main") && Reaches("menu");
     if (isClear) Stage::I().StepUntil(RunWaits, 5);
+    if (isClear && walker.Draw(3) > 0) {  // most taps in the dungeon only explain something
+        QList<QQuickItem *> ways{Find("room1"), Find("room2")};
+        if (const QQuickItem *skills = Find("pages/skills")) ways += skills->childItems();
+        ways.removeIf(std::not_fn(Walker::Reaches));
+        if (!ways.isEmpty()) return walker.StepOn(walker.AnyOf(ways));
+    }
     return !isClear && walker.Draw(4) > 0 ? walker.PressBack() : walker.Step();
 }
 
