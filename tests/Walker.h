@@ -20,10 +20,10 @@ public:
     QStringList Words;                               // typed into fields, beside its own awkward ones
     QStringList ExcusedErrors;                       // codes of the error dialogs that are no fault now
 
-    bool Step();        // one action and a short wait; false at an error dialog or when nothing can be touched
-    bool PressBack();   // the same with the back key
+    bool Step();       // one action and a short wait; false at an error dialog or when nothing can be touched
+    bool PressBack();  // the same with the back key
     bool StepOn(QQuickItem *target);  // and with something that is within reach
-    bool AwaitHands();  // until no fade or overlay covers the screen; false when one stays
+    bool AwaitHands();                // until no fade or overlay covers the screen; false when one stays
     int Draw(int count) { return dice.Next(0, count); }
     template<class List> auto AnyOf(const List &list) { return list[Draw(int(std::size(list)))]; }
 

@@ -2,9 +2,7 @@
 #include "BrackwellInitializer.h"
 #include "Random.h"
 #include "Run.h"
-#include "SaveFiles.h"
 #include "WalkedGame.h"
-#include "Zip.h"
 #include "operators/GameProcess.h"
 #include <QDirIterator>
 #include <QRandomGenerator>
@@ -26,14 +24,7 @@ Figures FiguresOf(StoredUserData2 &save)
     return figures;
 }
 
-// Of the last save that was finished there, also while a game is writing the next.
-Figures FinishedIn(const QDir &data)
-{
-    StoreFile::Values file = StoreFile::Read(data.filePath(UserData::SAVE_FILE));
-    if (file.empty()) return {};
-    auto save = Json::Read<StoredUserData2>(Zip::Unpack(QByteArray::fromBase64(file[UserData::SAVE_FILE])));
-    return FiguresOf(save);
-}
+Figures FinishedIn(const QDir &data) { return FiguresOf(*WalkedGame::LastFinishedSave(data)); }
 
 // Everybody who was hired is on the roster or was counted as dead, once. Copies for versus aren't hired.
 void ExpectEveryAdventurerOnce()

@@ -100,8 +100,9 @@ private:
         }
         if (hasQuit || walker.Draw(3) > 0) return QuitAndFindAllAgain();
         walker.Note("the program is killed");
-        const QString player = UserData::UserID(), saved = Save().LastSavedAt;
-        return Launch() && Finds(player) && (Save().LastSavedAt >= saved || Complain("AN OLDER SAVE WAS LOADED"));
+        const QString player = UserData::UserID();
+        const qint64 played = LastFinishedSave(folder)->ThisPlaySec();
+        return Launch() && Finds(player) && (Save().ThisPlaySec() >= played || Complain("AN OLDER SAVE WAS LOADED"));
     }
 
     bool QuitAndFindAllAgain()
@@ -178,7 +179,7 @@ private:
         if (run.ThisDungeon()->ForVersus() || walker.Draw(4) == 0) return;
         const char *kind = walker.AnyOf(RoomKinds);
         if (kind == QString(Run::ROOM_TYPE_BOSS) && run.CurrentFloor % 25 == 0) return;  // has the dungeon's own
-        const bool isScene = walker.Draw(3) == 0;  // also the rarest
+        const bool isScene = walker.Draw(3) == 0;                                        // also the rarest
         const QString scene = isScene ? walker.AnyOf(Masters::GetAll("eventscene"))->ID : "";
         walker.Note("the next room holds " + (isScene ? scene : kind));
         for (const auto &room : run.ProgressRooms.mid(0, 2)) {

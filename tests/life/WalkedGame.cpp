@@ -3,6 +3,7 @@
 #include "Run.h"
 #include "StoredUserData2.h"
 #include "UDL.h"
+#include "Zip.h"
 #include <QScopedValueRollback>
 
 namespace {
@@ -82,6 +83,13 @@ bool WalkedGame::RunWaits()
     if (!IsIn("main") || IsCovered()) return false;
     if (state == "SelectPAct") return Run::WaitOperation;
     return state == "SelectRoom" || state == "RoomEvent" || state == "GameOver";
+}
+
+UserData::Profile WalkedGame::LastFinishedSave(const QDir &data)
+{
+    StoreFile::Values file = StoreFile::Read(data.filePath(UserData::SAVE_FILE));
+    if (file.empty()) return std::make_shared<StoredUserData2>();
+    return SaveCopy(Zip::Unpack(QByteArray::fromBase64(file[UserData::SAVE_FILE]))).Data();
 }
 
 bool WalkedGame::IsSound()

@@ -6,7 +6,8 @@
 // dialog without a reason, a cover that stays, a screen without a way on, a balance below zero.
 class WalkedGame : public StartedGame {
 public:
-    static bool RunWaits();  // for the player
+    static bool RunWaits();                                       // for the player
+    static UserData::Profile LastFinishedSave(const QDir &data);  // also while a game is writing the next
 
 protected:
     explicit WalkedGame(quint32 seed = 1) : walker(seed) {}
