@@ -11,7 +11,7 @@ Item {
     BannerAdsManager { }
     CacheManager { }
 
-    TownView { town: controller; open: home?.visible ?? false; anchors.fill: parent }
+    TownView { id: square; town: controller; open: home?.visible ?? false; anchors.fill: parent }
 
     Item {
         objectName: "town"
@@ -38,6 +38,7 @@ Item {
 
         HomeView {
             id: home
+            squareEnd: square.end
             town: controller
             visible: false
             NumberedPanel { rotater: panels; number: ControllerTown.HOME }

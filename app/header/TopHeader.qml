@@ -27,10 +27,13 @@ Item {
 
     Item {
         id: main
-        anchors.fill: parent
+        x: (header.width - width) / 2
+        width: Math.min(header.width, Theme.column)
+        height: header.height
 
         Rectangle {
-            width: parent.width
+            x: -main.x
+            width: header.width
             height: parent.height + 14
             gradient: Gradient {
                 GradientStop { position: 0; color: Theme.night }
@@ -146,8 +149,8 @@ Item {
         CancelOperation { onTargetAction: list.visible = false }
 
         GamePanel {
-            x: 40
-            y: header.height + 8
+            x: main.x + 40
+            y: header.height + Theme.gap
             width: parent.width - 2 * x
             height: rows.height + 2 * rows.y
 

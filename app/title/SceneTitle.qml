@@ -25,7 +25,8 @@ Item {
     StateMachine { id: steps; graph: "title"; steps: controller }
     PanelRotater { id: panels }
 
-    TitleView { }
+    Rectangle { visible: picture.clip; anchors.fill: parent; color: Theme.night }
+    TitleView { id: picture }
     Rectangle {                                              // the night dawns behind the name
         anchors.fill: parent
         color: Theme.night

@@ -8,7 +8,9 @@ Item {
     width: 450
     height: 800
     anchors.centerIn: parent
-    scale: Math.max(parent.width / width, parent.height / height)
+    // It fills the window, unless that would leave little more of it than the well: then its sides sink into the night.
+    scale: Math.max(Math.min(parent.width / width, 1.2), parent.height / height)
+    clip: width * scale < parent.width - 1
 
     readonly property point mouth: Qt.point(225, 425)      // of the well
     function chance(number) { return number * 0.618034 % 1 }
@@ -74,4 +76,15 @@ Item {
         }
     }
     Mist { y: 478; height: 110; color: "#a890c0"; opacity: 0.22; drift: ambience.time / 38 }
+    Rectangle {
+        visible: view.clip
+        anchors { fill: parent; margins: -1 }
+        gradient: Gradient {
+            orientation: Gradient.Horizontal
+            GradientStop { position: 0.01; color: Theme.night }
+            GradientStop { position: 0.18; color: Qt.alpha(Theme.night, 0) }
+            GradientStop { position: 0.82; color: Qt.alpha(Theme.night, 0) }
+            GradientStop { position: 0.99; color: Theme.night }
+        }
+    }
 }

@@ -30,7 +30,7 @@ Item {
 
         GameVeil { anchors.fill: parent }
         GamePanel {
-            width: Math.min(dialog.width - 4 * Theme.margin, 400)
+            width: 450 - 4 * Theme.margin      // in every window, so that a resize leaves the text as it is fitted
             height: content.height + 44
             anchors.centerIn: parent
 
@@ -89,7 +89,8 @@ Item {
                     GameButton {
                         id: ok
                         objectName: "ok"
-                        kind: text.includes("<color") ? GameButton.Plain : GameButton.Primary  // colours need the dark
+                        kind: text.startsWith("<color=#F00>") ? GameButton.Danger
+                            : text.includes("<color") ? GameButton.Plain : GameButton.Primary  // colours need the dark
                         width: buttons.stacked ? buttons.width : dialog.asks ? buttons.half
                              : Math.min(buttons.width, Math.max(buttons.half, implicitWidth))
                         x: buttons.stacked ? 0 : dialog.asks ? buttons.half + 12 : (buttons.width - width) / 2

@@ -43,7 +43,7 @@ Button {
             visible: button.text
             width: Math.min(implicitWidth, button.width - button.edges)
             anchors.verticalCenter: parent.verticalCenter
-            text: button.text
+            text: button.kind === GameButton.Danger ? button.text.replace(/<\/?color[^>]*>/g, "") : button.text
             color: button.ink
             horizontalAlignment: Text.AlignHCenter
             wrapMode: Text.NoWrap

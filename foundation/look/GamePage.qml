@@ -31,7 +31,7 @@ Item {
             readonly property real frame: content.y + content.anchors.bottomMargin
             x: (page.width - width) / 2
             y: Theme.header + Theme.gap + (room - height) / 2
-            width: Math.min(page.width, 520) - 2 * Theme.gap      // in a wide window it stays before the scenery
+            width: Math.min(page.width, Theme.column) - 2 * Theme.gap
             height: page.contentHeight < 0 ? room : Math.min(room, page.contentHeight + frame)
 
             GameButton {

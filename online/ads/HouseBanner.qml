@@ -12,7 +12,7 @@ Rectangle {
     Rectangle { width: parent.width; height: Theme.line; color: Theme.iron }
     Picture {
         id: lantern
-        x: Theme.margin
+        x: Theme.margin + (parent.width - Math.min(parent.width, Theme.column)) / 2
         width: Theme.iconSmall
         height: width
         anchors.verticalCenter: parent.verticalCenter

@@ -1,11 +1,12 @@
 // The picture tour outside the dungeon. A new screen is a row in a table here.
 #include "ControllerTitle.h"
 #include "ConfirmManager.h"
+#include "DictVisualManager.h"
 #include "EmergeData.h"
 #include "GiftData.h"
+#include "GridAnyDictRow.h"
 #include "Links.h"
 #include "L.h"
-#include "LoadingManager.h"
 #include "MasterQuery.h"
 #include "PictureTour.h"
 #include "RemoteConfigManager.h"
@@ -76,6 +77,7 @@ const Screen shops[] = {
     {"contract-box", "menu contractBox"},
     {"contract-box-opened", "menu contractBox boxPanel/buy"},
     {"soulstones", "menu soulstones"},
+    {"soulstones-sequel", "menu soulstones sequel", true},
     {"soulstones-store", "menu soulstones SS000003"},
 };
 const Screen creation[] = {
@@ -124,7 +126,7 @@ const Screen company[] = {
     {"union-choice", "union unionPanel/change"},
     {"union-join", "union unionPanel/join", true},
     {"hunt", "hunt"},
-    {"hunt-own", "hunt huntPanel/own"},
+    {"hunt-own", "hunt huntPanel/own", true},
     {"hunt-help", "hunt huntPanel/help", true},
     {"versus", "versus"},
     {"versus-prepare", "versus prepare"},
@@ -199,6 +201,15 @@ protected:
             EXPECT_EQ(FlawsOnScreen().join('\n').toStdString(), "");
         }
     }
+    static void PhotographOtherShapes(const QString &screen)
+    {
+        for (const auto &[name, shape] : {std::pair("-wide-", QSize(1200, 700)), {"-tall-", {450, 975}}}) {
+            Stage::I().Resize(shape);
+            Settle();
+            Photograph("screen-" + screen + name + GetParam());
+        }
+        Stage::I().Resize({450, 800});
+    }
     static void Load(const char *scene)
     {
         Scenes::I().Load(scene);
@@ -216,6 +227,7 @@ TEST_P(Screens, OfTheTitle)
 {
     Arrive();  // logs in, as the start would
     Load("title");
+    PhotographOtherShapes("title");
     Tour(title);
     DeployManager::OpenErrorDialog("TTL-TMO-001", "", {});
     LookAfter("", "error");
@@ -231,10 +243,9 @@ TEST_P(Screens, OfTheTitle)
     Back();
     ControllerTitle::Instance()->SetDefaultLang();
     LookAfter("", "title-language");
-    Load("title");
-    LoadingManager::OpenLoading("Loading...");
-    LoadingManager::SetPercent(0.4);
-    LookAfter("", "loading");
+    Scenes::I().Load("start");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "start" && IsCovered(); }));
+    Look("start");
 }
 
 TEST_P(Screens, OfTheTown)
@@ -244,9 +255,7 @@ TEST_P(Screens, OfTheTown)
     ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));
     LookAfter("", "toast");
     Back();
-    Stage::I().Resize({1200, 700});
-    Settle();
-    Photograph(QString("screen-town-wide-") + GetParam());
+    PhotographOtherShapes("town");
 }
 
 TEST_P(Screens, OfANewcomer)
@@ -273,7 +282,15 @@ TEST_P(Screens, OfTheShops)
 }
 
 TEST_P(Screens, OfCreation) { TourTheTown(creation); }
-TEST_P(Screens, OfTheRecords) { TourTheTown(records); }
+
+TEST_P(Screens, OfTheRecords)
+{
+    TourTheTown(records);
+    DictRowData enemy;
+    enemy.ThisMaster = MasterQuery::GetDictEnemyList().first();
+    DictVisualManager::OpenDialog(enemy);
+    LookAfter("", "large-picture");
+}
 
 TEST_P(Screens, OfTheFacilities)
 {

@@ -42,6 +42,11 @@ std::shared_ptr<RowDataExDD2> Entry(const ExMasterData &row, bool opened, bool U
     return entry;
 }
 
+void ShowSkill(const ExMasterData &skill)
+{
+    TellText(L::CL(skill.DispName(), "FB0") + '\n' + DictPages::Skill(skill).trimmed());
+}
+
 void ShowContract(const ExMasterData &food)
 {
     TellText(S::F("{0}\n{1}", L::CL(food.DispName(), "FB0"), food.GetFoodDesc()));
@@ -67,8 +72,7 @@ template<QString (*Page)(const ExMasterData &)> void ShowPage(const ExMasterData
 
 void DictListManager::OpenSkillDict()
 {
-    LoadDictCommonByExDD2(
-        SKILLS, [](const ExMasterData &skill) { TellText(DictPages::Skill(skill)); }, true);
+    LoadDictCommonByExDD2(SKILLS, ShowSkill, true);
 }
 void DictListManager::OpenFoodDict() { LoadDictCommonByExDD2(CONTRACTS, ShowContract, true); }
 void DictListManager::OpenEnemyDict() { LoadDictCommonByExDD2(ENEMIES, ShowPage<DictPages::Enemy>, false); }

@@ -15,6 +15,7 @@ Item {
     readonly property alias video: video
     readonly property alias season: season
     readonly property alias league: league
+    required property real squareEnd      // the roster leaves the square free
     width: 450
     anchors { top: parent.top; bottom: parent.bottom; horizontalCenter: parent.horizontalCenter }
 
@@ -47,7 +48,7 @@ Item {
     Roster {
         id: roster
         anchors { left: news.left; right: news.right; bottom: errands.top; bottomMargin: 6 }
-        height: Math.min(rowsHeight, errands.y - anchors.bottomMargin - 442)      // it leaves the square free
+        height: Math.min(rowsHeight, errands.y - anchors.bottomMargin - squareEnd)
     }
     TutorialManager { tutorialNo: 1; goTarget: hint }
     OnDemand {

@@ -7,6 +7,7 @@ Rectangle {
     id: view
     required property ControllerTown town
     required property bool open          // nothing else of the town is before it
+    readonly property real end: square.y + 442      // of what has to stay in sight
     color: Theme.night
     clip: true
 
@@ -17,6 +18,7 @@ Rectangle {
         objectName: "square"
         readonly property point mouth: Qt.point(225, 385)      // of the well
         function chance(number) { return number * 0.618034 % 1 }
+        y: Math.min(Math.max(0, view.height - 800) * 0.6, 75)      // a tall window has more sky
         width: 450
         anchors.horizontalCenter: parent.horizontalCenter
 
