@@ -245,6 +245,7 @@ TEST_P(Screens, OfTheTitle)
     LookAfter("", "title-language");
     Scenes::I().Load("start");
     ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "start" && IsCovered(); }));
+    Stage::I().Step(20);  // the overlay has come
     Look("start");
 }
 
@@ -288,6 +289,7 @@ TEST_P(Screens, OfTheRecords)
     TourTheTown(records);
     DictRowData enemy;
     enemy.ThisMaster = MasterQuery::GetDictEnemyList().first();
+    enemy.TitleName = enemy.ThisMaster->DispName(), enemy.TexturePath = enemy.ThisMaster->DispImage();
     DictVisualManager::OpenDialog(enemy);
     LookAfter("", "large-picture");
 }

@@ -45,7 +45,7 @@ Rectangle {
             sign: L.s("WORD_VERSUS"); onEntered: view.town.OpenVersusHome()
         }
         House {
-            door: "shop"; texture: "town_shop"; foot: Qt.point(70, 418); open: view.open; size: 108
+            door: "shop"; texture: "town_shop"; foot: Qt.point(64, 420); open: view.open; size: 96
             sign: L.s("LB-Town-Shop"); onEntered: view.town.OnClickOpenShopMain()
         }
         House {
