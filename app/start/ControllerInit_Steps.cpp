@@ -145,11 +145,11 @@ void ControllerInit::InviteTranslatorsOnce()
 {
     if (!IsInvitationDue()) return;
     PPFlgHelper::Set(PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
-    const QString asLink = L::CL(L::S("WORD_OPEN_URL"), "0FF");  // not the bright button that a newcomer takes for "go on"
-    ConfirmManager::OpenDialog(
-        L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"), asLink, L::S("WORD_CLOSE"), [](bool opens) {
-            if (opens) WebHelper::OpenURL(L::S("URL_FOR_TRANSLATE_VOLUNTEER"));
-        });
+    const QString asLink =
+        L::CL(L::S("WORD_OPEN_URL"), "0FF");  // not the bright button that a newcomer takes for "go on"
+    ConfirmManager::OpenDialog(L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"), asLink, L::S("WORD_CLOSE"), [](bool opens) {
+        if (opens) WebHelper::OpenURL(L::S("URL_FOR_TRANSLATE_VOLUNTEER"));
+    });
 }
 
 // The notice, or a question instead, stays open while the start goes on.

@@ -72,7 +72,7 @@ Item {
                 GameList {
                     id: list
                     width: parent.width
-                    height: Math.max(Theme.row, Math.min(rows.height, dialog.height - 260))
+                    height: Math.max(Theme.row, Math.min(rows.height, dialog.height - 220))
                     interactive: contentHeight > height
                     Column {
                         id: rows

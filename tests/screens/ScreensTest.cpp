@@ -7,6 +7,7 @@
 #include "GridAnyDictRow.h"
 #include "Links.h"
 #include "L.h"
+#include "LoadingManager.h"
 #include "MasterQuery.h"
 #include "PictureTour.h"
 #include "RemoteConfigManager.h"
@@ -243,9 +244,12 @@ TEST_P(Screens, OfTheTitle)
     Back();
     ControllerTitle::Instance()->SetDefaultLang();
     LookAfter("", "title-language");
+    Load("title");
+    LoadingManager::OpenLoading("Loading...");
+    LoadingManager::SetPercent(0.4);
+    LookAfter("", "loading");
     Scenes::I().Load("start");
     ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "start" && IsCovered(); }));
-    Stage::I().Step(20);  // the overlay has come
     Look("start");
 }
 

@@ -70,10 +70,7 @@ template<QString (*Page)(const ExMasterData &)> void ShowPage(const ExMasterData
 
 }  // namespace
 
-void DictListManager::OpenSkillDict()
-{
-    LoadDictCommonByExDD2(SKILLS, ShowSkill, true);
-}
+void DictListManager::OpenSkillDict() { LoadDictCommonByExDD2(SKILLS, ShowSkill, true); }
 void DictListManager::OpenFoodDict() { LoadDictCommonByExDD2(CONTRACTS, ShowContract, true); }
 void DictListManager::OpenEnemyDict() { LoadDictCommonByExDD2(ENEMIES, ShowPage<DictPages::Enemy>, false); }
 void DictListManager::OpenJobDict() { LoadDictCommonByExDD2(JOBS, ShowPage<DictPages::Job>, false); }

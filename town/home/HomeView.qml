@@ -48,7 +48,7 @@ Item {
     Roster {
         id: roster
         anchors { left: news.left; right: news.right; bottom: errands.top; bottomMargin: 6 }
-        height: Math.min(rowsHeight, errands.y - anchors.bottomMargin - squareEnd)
+        height: Math.min(rowsHeight, errands.y - anchors.bottomMargin - home.squareEnd)
     }
     TutorialManager { tutorialNo: 1; goTarget: hint }
     OnDemand {
