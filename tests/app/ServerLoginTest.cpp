@@ -86,5 +86,6 @@ TEST_F(TitleLogin, LeadsToItsGuide)
     Answer(true);
     Photograph("login");
     Tap("aboutLogin");
-    EXPECT_TRUE(Question().contains(L::S("URL-TroubleSaveData")));
+    Answer(true);
+    EXPECT_TRUE(Shows("document"));
 }

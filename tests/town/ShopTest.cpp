@@ -232,7 +232,7 @@ TEST_F(ShopTest, MissionsAreListedAndExplained)
     Visit("missions");
     Photograph("missions");
     ASSERT_FALSE(Missions().isEmpty());
-    const QStringList footer = ExDD2::Instance()->GetFooter().split('/');
+    const QStringList footer = ExDD2::Instance()->GetFooter().section(' ', -1).split('/');
     EXPECT_EQ(footer.first().toInt(), Missions().size());
     EXPECT_GE(footer.last().toInt(), Missions().size());
     const ExMasterData *first = Masters::GetByID(Missions().first());
