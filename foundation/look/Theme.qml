@@ -40,7 +40,7 @@ QtObject {
     readonly property int touchSmall: 44
     readonly property int touchLarge: 56            // the choices that a screen is there for
     readonly property int header: 92                // of town and dungeon
-    readonly property int column: 450               // a run keeps to the middle of a wider window
+    readonly property int column: 450               // header, pages and a run keep to the middle of a wider window
     readonly property int row: 64
     readonly property int icon: 48
     readonly property int iconSmall: 32
