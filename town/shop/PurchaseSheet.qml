@@ -85,7 +85,7 @@ GameVeil {
                         inputMethodHints: Qt.ImhDigitsOnly
                         onChanged: screen.OnSetNumIPF()
                         // After the tap has placed the cursor, so that typing replaces the count
-                        onActiveFocusChanged: if (activeFocus) Qt.callLater(count.selectAll)
+                        onActiveFocusChanged: if (activeFocus) Qt.callLater(count.selectAll)  // qmllint disable
                     }
                 }
             }
