@@ -7,12 +7,6 @@
 ExMasterData::ExMasterData() = default;
 ExMasterData::~ExMasterData() = default;
 
-ExMasterData::Parsed &ExMasterData::Cache() const
-{
-    if (!parsed) parsed = std::make_unique<Parsed>();
-    return *parsed;
-}
-
 // ---- rows that this one names
 
 ExMasterData *ExMasterData::EnableSpan() const

@@ -29,3 +29,9 @@ struct ExMasterData::Parsed {
     std::optional<MasterRows> Nodes[3];            // Default, Lv1, Lv2
     std::optional<QHash<QString, double>> Values;  // of a dungeon
 };
+
+inline ExMasterData::Parsed &ExMasterData::Cache() const
+{
+    if (!parsed) parsed = std::make_unique<Parsed>();
+    return *parsed;
+}

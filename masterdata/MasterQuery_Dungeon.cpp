@@ -4,15 +4,27 @@
 
 using Row = ExMasterData;
 
-static bool Open(const Row *row) { return row->IsActiveNow() && row->IsInCond("CondBody"); }
+static bool Open(const Row *row)
+{
+    static const MasterColumn condition("CondBody");
+    return row->IsActiveNow() && row->IsInCond(condition);
+}
+
+template<class Test> static MasterRows OpenAmong(const MasterRows &rows, const Test &isWanted)
+{
+    MasterRows open;
+    open.reserve(rows.size());
+    for (Row *row : rows)
+        if (isWanted(row) && Open(row)) open.append(row);
+    return open;
+}
 
 // ---- room states and enemies
 
 MasterRows MasterQuery::GetRandomRoomState(int floor)
 {
-    return Masters::GetByCond("roomstate", [&](const Row *row) {
-        return row->Rank() <= floor && row->IsActiveNow() && row->DefaultRate() > 0 && row->IsInCond("CondBody");
-    });
+    return OpenAmong(
+        Masters::GetAll("roomstate"), [&](const Row *row) { return row->DefaultRate() > 0 && row->Rank() <= floor; });
 }
 
 ExMasterData *MasterQuery::GetRoomStateByOrder(int number)
@@ -23,7 +35,8 @@ ExMasterData *MasterQuery::GetRoomStateByOrder(int number)
 
 MasterRows MasterQuery::GetDRoomStateList(const QString &parentID)
 {
-    return Masters::GetByCond("droomstate", [&](const Row *row) { return row->ParentID() == parentID && Open(row); });
+    static MasterIndex states("droomstate", "ParentID");
+    return OpenAmong(states.Rows(parentID), [](const Row *) { return true; });
 }
 
 MasterRows MasterQuery::GetDRoomStateSeededList(const QString &parentID, int count, int seed)
@@ -36,8 +49,8 @@ MasterRows MasterQuery::GetDRoomStateSeededList(const QString &parentID, int cou
 
 MasterRows MasterQuery::GetDEnemyList(const QString &parentID, int rank)
 {
-    return Masters::GetByCond(
-        "denemy", [&](const Row *row) { return row->ParentID() == parentID && row->Rank() == rank && Open(row); });
+    static MasterIndex enemies("denemy", "ParentID");
+    return OpenAmong(enemies.Rows(parentID), [&](const Row *row) { return row->Rank() == rank; });
 }
 
 // ---- scenes

@@ -133,7 +133,7 @@ QString Masters::GetJsonLoadedMastersNum() { return QString::fromUtf8(Json::Writ
 
 // ---- rows
 
-ExMasterData *Masters::GetByID(const QString &ID) { return store.ByID.value(ID); }
+ExMasterData *Masters::GetByID(const QString &ID) { return ID.isEmpty() ? nullptr : store.ByID.value(ID); }
 
 MasterRows Masters::GetAll(const QString &table) { return TableOf(table).Sorted; }
 
