@@ -55,6 +55,7 @@ static void KeepMemory()
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_ARENA_MAX, 1);  // or every thread that has ever read a picture would keep room for the largest ones
 #endif
 }
 

@@ -74,7 +74,8 @@ QImage Draw(const QImage &source, const Look &look)
             part.setSize(QSizeF(look.Pixels).scaled(part.size(), Qt::KeepAspectRatio));
             part.moveCenter(QRectF(image.rect()).center());
         }
-        image = image.copy(part.toRect()).scaled(look.Pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+        if (part.toRect() != image.rect()) image = image.copy(part.toRect());
+        image = image.scaled(look.Pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
     }
     if ((look.Tint & 0xffffff) == 0xffffff) return image;
 
@@ -117,14 +118,14 @@ void Picture::SetPicture(const QString &newName, const QImage &newImage)
 
 static QImage Load(const QString &key, ContentStore::Kind kind)
 {
-    static QCache<QString, QImage> recent(64 * 1024);  // kilobytes
+    static QCache<QString, QImage> icons(8 * 1024), textures(24 * 1024);  // kilobytes: what a screen or two show
+    QCache<QString, QImage> &recent = kind == ContentStore::Icon ? icons : textures;
     const QString bare = ContentStore::BareKey(key);
-    const QString place = (kind == ContentStore::Icon ? "icon " : "texture ") + bare;
-    if (const QImage *known = recent.object(place)) return *known;
+    if (const QImage *known = recent.object(bare)) return *known;
     if (!ContentStore::Has(bare, kind)) return {};
     QImage image(ContentStore::Path(bare, kind));
     image.setDevicePixelRatio(2);  // as the build draws them
-    if (!image.isNull()) recent.insert(place, new QImage(image), int(image.sizeInBytes() / 1024) + 1);
+    if (!image.isNull()) recent.insert(bare, new QImage(image), int(image.sizeInBytes() / 1024) + 1);
     return image;
 }
 

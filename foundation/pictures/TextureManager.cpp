@@ -11,7 +11,7 @@
 // Pictures by the key that was asked for; those not seen for long make room.
 static QCache<QString, QImage> &TexturePool()
 {
-    static QCache<QString, QImage> pool(64 * 1024);  // kilobytes
+    static QCache<QString, QImage> pool(20 * 1024);  // kilobytes: a backdrop and a dozen figures
     return pool;
 }
 
