@@ -86,7 +86,11 @@ void Behaviour::Update()
         Frame::Guard(metaObject()->className(), [this] { OnStart(); });
         if (!active || life != Life::Awake) return;
     }
-    Frame::Guard(metaObject()->className(), [this] { OnUpdate(); });
+    try {
+        OnUpdate();
+    } catch (...) {  // finding the name takes longer than most updates do
+        Frame::Guard(metaObject()->className(), [] { throw; });
+    }
 }
 
 void Behaviour::End()

@@ -10,16 +10,28 @@ namespace {
 class Shelf : public QObject {
 public:
     explicit Shelf(QQmlComponent *component) : QObject(component) {}
-    ~Shelf() override
-    {
-        for (const auto &copy : stock) SceneObject::Destroy(copy);
-    }
+    ~Shelf() override { SceneObject::Destroy(holder); }
     static Shelf *Of(QQmlComponent *component)
     {
         if (Shelf *shelf = component->findChild<Shelf *>(QString(), Qt::FindDirectChildrenOnly)) return shelf;
         return new Shelf(component);
     }
+    void Put(QQuickItem *copy)
+    {
+        if (!holder) {
+            holder = new QQuickItem(Stage::I().Canvas());
+            holder->setVisible(false);
+        }
+        // Rows are as wide as their parent: in a narrower one they would break their texts anew, for nobody.
+        if (stock.isEmpty() && copy->parentItem()) holder->setSize(copy->parentItem()->size());
+        copy->setParent(holder);
+        copy->setParentItem(holder);
+        stock.append(copy);
+    }
     QList<QPointer<QQuickItem>> stock;
+
+private:
+    QPointer<QQuickItem> holder;
 };
 
 // Marks a copy as the pool's and remembers where it belongs.
@@ -35,16 +47,6 @@ struct Mark : QObject {
         return nullptr;
     }
 };
-
-QQuickItem *Holder()
-{
-    static QPointer<QQuickItem> holder;
-    if (!holder) {
-        holder = new QQuickItem(Stage::I().Canvas());
-        holder->setVisible(false);
-    }
-    return holder;
-}
 }
 
 QQmlComponent *Template::ByName(const QString &fileName)
@@ -113,8 +115,6 @@ void Template::Return(QQuickItem *copy)
     if (mark->Stocked) return;
     if (!mark->Home) return SceneObject::Destroy(copy);
     SceneObject::SetActive(copy, false);
-    copy->setParent(Holder());
-    copy->setParentItem(Holder());
     mark->Stocked = true;
-    mark->Home->stock.append(copy);
+    mark->Home->Put(copy);
 }

@@ -8,6 +8,7 @@
 #include "StringHelper.h"
 
 static constexpr int Tokens = 100000000;
+static constexpr int RowsShownAtOnce = 250;  // many screens full; more would make the frame long
 
 void GridPanelBase::Fill(const RowList<RowDataBase> &rows)
 {
@@ -52,8 +53,10 @@ Routine GridPanelBase::RunFill(RowList<RowDataBase> rows)
 
     co_await NextFrame();
     const auto isNewest = [&] { return panel && !panel->IsDestroy && panel->Session == mark; };
-    if (isNewest() && !shows)
-        for (const auto &object : made) SceneObject::SetActive(object, true);
+    for (int i = 0; i < made.size() && !shows && isNewest(); ++i) {
+        SceneObject::SetActive(made[i], true);
+        if ((i + 1) % RowsShownAtOnce == 0) co_await NextFrame();
+    }
     co_await NextFrame();
     if (!isNewest()) co_return;
     if (panel->GridList->inherits("QQuickBasePositioner"))  // columns and grids: the way to scroll depends on it
