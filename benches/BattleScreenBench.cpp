@@ -2,25 +2,19 @@
 #include "../tests/battle/RandomFight.h"
 #include "BattleManager.h"
 #include "Bench.h"
+#include "LongestFrame.h"
 #include "SceneObject.h"
 #include "Scenes.h"
 #include "Stage.h"
 #include "Template.h"
-#include <QElapsedTimer>
 
 namespace {
 
-constexpr int frames = 300;
-
-double MillisecondsAFrame()
+// With its share of the first picture. For the gallery that is nearly all: at rest it draws nothing.
+double SecondsAFrame()
 {
-    QElapsedTimer timer;
-    timer.start();
-    for (int i = 0; i < frames; ++i) {
-        Stage::I().Step();
-        Stage::I().Draw();
-    }
-    return timer.nsecsElapsed() / 1e6 / frames;
+    constexpr int frames = 300;
+    return Bench::ProcessorTime([] { DrawFrames(frames); }) / frames;
 }
 
 // Both strike without a pause.
@@ -36,12 +30,16 @@ void Fight()
     BattleSteps::ActAsPlayer([] { BattleSteps::ActAsEnemy(Fight); });
 }
 
-double BattleToGallery()
+struct FrameTimes {
+    double Resting, Fighting;
+};
+
+FrameTimes GalleryThenFight()
 {
     Stage::I().Open({.Headless = true});
     Scenes::I().Load("gallery");
     Stage::I().Step(120);
-    const double resting = MillisecondsAFrame();
+    const double resting = SecondsAFrame();
 
     GameContent::Load();
     SceneObject::SetActive(Scenes::I().Scene("gallery"), false);
@@ -50,11 +48,23 @@ double BattleToGallery()
     BattleManager::Instance()->SetDataInit();
     Stage::I().Step(30);
     Fight();
-    const double fighting = MillisecondsAFrame();
+    const double fighting = SecondsAFrame();
     Stage::I().Close();
-    return fighting / resting;
+    return {resting, fighting};
+}
+
+// The first time also reads fonts, code and pictures.
+FrameTimes Measured()
+{
+    GalleryThenFight();
+    return GalleryThenFight();
 }
 
 }
 
-BENCH_ROW("screens: a frame of a fight, to one of the resting gallery", 40, BattleToGallery)
+BENCH_ROW("screens: a frame of a fight, to one of the resting gallery", 40, [] {
+    const FrameTimes times = Measured();
+    return times.Fighting / times.Resting;
+})
+BENCH_ROW("screens: a frame of a fight, to a frame at 60 a second", Bench::NoGoal,
+    [] { return Measured().Fighting / Stage::FrameLength; })

@@ -35,8 +35,10 @@ Bench::Work OneNode(int states)
     auto fighter = std::make_shared<StoredBattlerData>();
     const MasterRows effects = Masters::GetAll("effect");
     for (int i = 0; i < states; ++i) fighter->AddNewParamAbsolute(effects[i % 40]->ParamKey(), 1, 5);
-    return [fighter] {
-        for (int i = 0; i < 20; ++i) fighter->DoSkillEffect({std::make_shared<BattlerSkillNodeLogicData>()}, false, {});
+    const auto node = std::make_shared<BattlerSkillNodeLogicData>();
+    node->Type = "Barrier0";  // does nothing itself without an opponent
+    return [fighter, node] {
+        for (int i = 0; i < 20; ++i) fighter->DoSkillEffect({node}, false, {});
     };
 }
 

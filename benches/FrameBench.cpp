@@ -1,7 +1,6 @@
 #include "Bench.h"
 #include "Frame.h"
 #include "Stage.h"
-#include <QElapsedTimer>
 
 static Routine Waiting()
 {
@@ -10,11 +9,9 @@ static Routine Waiting()
 
 static double Frames()
 {
-    constexpr int frames = 20'000;
-    QElapsedTimer timer;
-    timer.start();
-    for (int i = 0; i < frames; ++i) Frame::I().Run(Stage::FrameLength);
-    return timer.nsecsElapsed();
+    return Bench::ProcessorTime([] {
+        for (int i = 0; i < 20'000; ++i) Frame::I().Run(Stage::FrameLength);
+    });
 }
 
 BENCH_ROW("a frame in which 1,000 routines and 1,000 delayed actions wait, to an empty frame", Bench::NoGoal, [] {

@@ -17,12 +17,6 @@ void OpenGallery()
     Stage::I().Draw();
 }
 
-void DrawFrame()
-{
-    Stage::I().Step();
-    Stage::I().Draw();
-}
-
 // From a tap on a button of the gallery on.
 double LongestFrameAfter(const char *button, int frames)
 {
@@ -65,10 +59,7 @@ double Resting()
     OpenGallery();
     BareWindow bare(BareList(Items(Stage::I().Canvas())));
     bare.Draw();
-    const double ratio = Bench::Ratio(
-        [] {
-            for (int i = 0; i < 20; ++i) DrawFrame();
-        },
+    const double ratio = Bench::Ratio([] { DrawFrames(20); },
         [&] {
             for (int i = 0; i < 20; ++i) bare.Draw();
         });
@@ -87,7 +78,7 @@ double Scrolling()
             draw();
         }
     };
-    const double ratio = Bench::Ratio([&] { scroll(list, DrawFrame); },
+    const double ratio = Bench::Ratio([&] { scroll(list, [] { DrawFrames(1); }); },
         [&] { scroll(bare.item->findChild<QQuickFlickable *>(), [&] { bare.Draw(); }); });
     Stage::I().Close();
     return ratio;

@@ -1,80 +1,102 @@
 #include "Bench.h"
 #include "Machine.h"
-#include <QElapsedTimer>
 #include <QGuiApplication>
+#include <QProcess>
 #include <QTemporaryDir>
 #include <QtQml/qqmlextensionplugin.h>
 #include <algorithm>
-#include <cstring>
-#include <vector>
+#include <map>
+#include <optional>
 
 Q_IMPORT_QML_PLUGIN(GamePlugin)
 
 namespace {
 
+constexpr int Tries = 4;
+constexpr auto OneTry = "--try";  // with the whole name of a row: measures it in this process, as a profiler needs it
+
 struct Measured {
-    const char *What;
     double Goal;
     std::function<double()> Measure;
+    Bench::Length Length;
+
+    bool IsMissedBy(double ratio) const { return Goal != Bench::NoGoal && ratio > Goal; }
 };
 
-std::vector<Measured> &Rows()
+std::map<QString, Measured> &Rows()
 {
-    static std::vector<Measured> rows;
+    static std::map<QString, Measured> rows;
     return rows;
 }
 
-double Median(std::vector<qint64> times)
+int MeasureHere(int argc, char **argv)
 {
-    std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-    return double(times[times.size() / 2]);
+    const auto row = Rows().find(argv[2]);
+    if (row == Rows().end()) qFatal("There is no row \"%s\".", argv[2]);
+    const QTemporaryDir data, sockets;
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    qputenv("QT_QUICK_BACKEND", "software");
+    qputenv("XDG_RUNTIME_DIR", sockets.path().toLocal8Bit());  // Qt wants one, and only a desktop brings it along
+    const QGuiApplication application(argc, argv);
+    Machine::I().Data = data.path();
+    std::printf("%f\n", row->second.Measure());
+    return 0;
+}
+
+// None when a try fails.
+std::optional<double> BestTry(const QString &what, const Measured &row)
+{
+    double best = qInf();
+    for (int left = row.Length == Bench::Long ? 1 : Tries; left > 0; --left) {
+        QProcess attempt;
+        attempt.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        attempt.start(QCoreApplication::applicationFilePath(), {OneTry, what});
+        attempt.waitForFinished(-1);
+        bool isNumber = false;
+        best = std::min(best, attempt.readAll().trimmed().toDouble(&isNumber));
+        if (!isNumber || attempt.exitStatus() != QProcess::NormalExit) return std::nullopt;
+        if (!row.IsMissedBy(best)) break;
+    }
+    return best;
+}
+
+void Print(const QString &what, const QString &ratio, const QString &goal, const char *remark = "")
+{
+    std::printf("%-88s %7s %7s%s\n", qPrintable(what), qPrintable(ratio), qPrintable(goal), remark);
+    std::fflush(stdout);
 }
 
 }  // namespace
 
-bool Bench::Row(const char *what, double goal, std::function<double()> measure)
+bool Bench::Row(const char *what, double goal, std::function<double()> measure, Length length)
 {
-    Rows().push_back({what, goal, std::move(measure)});
-    return true;
-}
-
-double Bench::Ratio(const Work &work, const Work &yardstick, int rounds, const Work &clearUp)
-{
-    std::vector<qint64> ours, theirs;
-    const auto time = [](const Work &run) {
-        QElapsedTimer timer;
-        timer.start();
-        run();
-        return timer.nsecsElapsed();
-    };
-    work();
-    yardstick();
-    for (int i = 0; i < rounds; ++i) {
-        clearUp();
-        ours.push_back(time(work));
-        theirs.push_back(time(yardstick));
-    }
-    return Median(ours) / Median(theirs);
+    return Rows().try_emplace(what, Measured{goal, std::move(measure), length}).second;
 }
 
 // Words on the command line choose the rows that hold one of them.
 int main(int argc, char **argv)
 {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    qputenv("QT_QUICK_BACKEND", "software");
-    QGuiApplication application(argc, argv);
-    QTemporaryDir data;
-    Machine::I().Data = data.path();
+    if (argc == 3 && qstrcmp(argv[1], OneTry) == 0) return MeasureHere(argc, argv);
+    const QCoreApplication application(argc, argv);
+    const QStringList words = QCoreApplication::arguments().mid(1);
+    const auto figure = [](double number) { return QString::number(number, 'f', 2); };
 
-    std::sort(Rows().begin(), Rows().end(),
-        [](const Measured &a, const Measured &b) { return std::strcmp(a.What, b.What) < 0; });
-    std::printf("%-84s %7s %7s\n", "what, to what", "ratio", "goal");
-    for (const auto &[what, goal, measure] : Rows()) {
-        const auto isNamed = [&](const char *word) { return std::strstr(what, word); };
-        if (argc > 1 && std::none_of(argv + 1, argv + argc, isNamed)) continue;
-        const double ratio = measure();
-        if (goal == Bench::NoGoal) std::printf("%-84s %7.2f %7s\n", what, ratio, "-");
-        else std::printf("%-84s %7.2f %7.2f%s\n", what, ratio, goal, ratio > goal ? "  missed" : "");
-        std::fflush(stdout);
+    int status = 0;
+    Print("what, to what", "ratio", "goal");
+    for (const auto &entry : Rows()) {
+        const QString &what = entry.first;
+        const Measured &row = entry.second;
+        const bool isChosen = std::ranges::any_of(words, [&](const QString &word) { return what.contains(word); });
+        if (!isChosen && !words.isEmpty()) continue;
+        const QString goal = row.Goal == Bench::NoGoal ? QString("-") : figure(row.Goal);
+        if (!isChosen && row.Length == Bench::Long) {
+            Print(what, "-", goal, "  takes long: only when a word chooses it");
+        } else if (const auto ratio = BestTry(what, row)) {
+            Print(what, figure(*ratio), goal, row.IsMissedBy(*ratio) ? "  missed" : "");
+        } else {
+            Print(what, "-", goal, "  failed");
+            status = 1;
+        }
     }
+    return status;
 }

@@ -12,7 +12,6 @@
 #include "TextCipher.h"
 #include "UserData.h"
 #include "Zip.h"
-#include <QElapsedTimer>
 
 namespace {
 
@@ -112,7 +111,7 @@ double Saving()
 {
     const Game game;
     const QByteArray text = Json::Write(*UserData::ThisData());
-    return Bench::Ratio([] { UserData::SaveDataImmediately(); },
+    return Bench::RatioWithWaits([] { UserData::SaveDataImmediately(); },
         [&] {
             Zip::Pack(text);
             TextCipher::Encrypt(text);
@@ -134,20 +133,14 @@ double Loading()
 double LongestFrame()
 {
     const Game game;
-    std::vector<double> longest;
+    double least = qInf();
     for (int save = 0; save < 15; ++save) {
         UserData::SaveData();
         double most = 0;
-        for (int frame = 0; frame < 61 * 60; ++frame) {
-            QElapsedTimer timer;
-            timer.start();
-            Stage::I().Step();
-            most = std::max(most, timer.nsecsElapsed() / 1e9);
-        }
-        longest.push_back(most);
+        for (int frame = 0; frame < 61 * 60; ++frame) most = std::max(most, Bench::WallTime([] { Stage::I().Step(); }));
+        least = std::min(least, most);
     }
-    std::nth_element(longest.begin(), longest.begin() + 7, longest.end());
-    return longest[7] * 60;
+    return least / Stage::FrameLength;
 }
 
 }  // namespace

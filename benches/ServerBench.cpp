@@ -24,7 +24,7 @@ double SignedRequest()
     Wait();
 
     const QByteArray sameSize(500, 'x');  // of a question for a record
-    return Bench::Ratio(
+    return Bench::RatioWithWaits(
         [&] {
             client.GetStock("ann.note", "secret", {});
             Wait();

@@ -1,11 +1,12 @@
 #include "Bench.h"
+#include "CancelOperationManager.h"
+#include "ControllerTitle.h"
 #include "ExDD2.h"
 #include "LongestFrame.h"
 #include "MasterQuery.h"
 #include "Run.h"
 #include "StoredCharaData.h"
 #include "VisitedTown.h"
-#include <ctime>
 
 namespace {
 
@@ -39,16 +40,9 @@ double OpeningTheEncyclopedia()
 // Processor time of ten seconds in which nothing is touched: the least of several, since the first is still lively.
 double LeftAlone()
 {
-    std::clock_t least = std::numeric_limits<std::clock_t>::max();
-    for (int round = 0; round < 6; ++round) {
-        const std::clock_t start = std::clock();
-        for (int frame = 0; frame < 600; ++frame) {
-            Stage::I().Step();
-            Stage::I().Draw();
-        }
-        least = std::min(least, std::clock() - start);
-    }
-    return double(least);
+    double least = qInf();
+    for (int round = 0; round < 6; ++round) least = std::min(least, Bench::ProcessorTime([] { DrawFrames(600); }));
+    return least;
 }
 
 void EnterFight()
@@ -62,22 +56,29 @@ void EnterFight()
     Scenes::I().Load("main");
 }
 
-double RestingTown(bool underMenu)
+// Of what is shown now.
+double RestToFight(bool underMenu)
 {
-    const VisitedTown town;
-    if (underMenu) ControllerTown::Visit(&ControllerTown::OpenGrandMenu);
     const double resting = LeftAlone();
+    if (CancelOperationManager::Instance()->Nodes.isEmpty() == underMenu) qFatal("The menu is not as it should be.");
     EnterFight();
     return resting / LeftAlone();
 }
 
-double RestingTitle()
+double RestingTown(bool underMenu)
+{
+    const VisitedTown town;
+    if (underMenu) ControllerTown::Visit(&ControllerTown::OpenGrandMenu);
+    return RestToFight(underMenu);
+}
+
+double RestingTitle(bool underMenu)
 {
     const VisitedTown town;
     Scenes::I().Load("title");
-    const double resting = LeftAlone();
-    EnterFight();
-    return resting / LeftAlone();
+    Stage::I().Step(120);
+    if (underMenu) SceneObject::FindActive<ControllerTitle>()->OnClickOpenMenu();
+    return RestToFight(underMenu);
 }
 
 }  // namespace
@@ -85,4 +86,5 @@ double RestingTitle()
 BENCH_ROW("town: longest frame while an encyclopedia of 1,000 skills opens, to a frame", 3, OpeningTheEncyclopedia)
 BENCH_ROW("town: processor time when left alone, to a resting fight", 3, [] { return RestingTown(false); })
 BENCH_ROW("town: processor time under the open menu, to a resting fight", 3, [] { return RestingTown(true); })
-BENCH_ROW("title: processor time when left alone, to a resting fight", 3, RestingTitle)
+BENCH_ROW("title: processor time when left alone, to a resting fight", 3, [] { return RestingTitle(false); })
+BENCH_ROW("title: processor time under the open menu, to a resting fight", 3, [] { return RestingTitle(true); })

@@ -1,6 +1,7 @@
 #include "BareWindow.h"
 #include "Bench.h"
 #include "Frame.h"
+#include "LongestFrame.h"
 #include "Scenes.h"
 #include "Stage.h"
 #include "Template.h"
@@ -42,14 +43,7 @@ double Resting()
             bare.Draw();
         }
     };
-    const double ratio = Bench::Ratio(
-        [] {
-            for (int i = 0; i < 20; ++i) {
-                Stage::I().Step();
-                Stage::I().Draw();
-            }
-        },
-        redraw, 51);
+    const double ratio = Bench::Ratio([] { DrawFrames(20); }, redraw, 51);
     Stage::I().Close();
     return ratio;
 }
