@@ -64,7 +64,8 @@ double MasterData::GetNumber(const MasterColumn &key) const
     return std::isnan(number) ? ParseNumber(place) : number;
 }
 
-double MasterData::ParseNumber(int place) const
+// Once for a cell, and kept out of the way of all later reads.
+[[gnu::cold, gnu::noinline]] double MasterData::ParseNumber(int place) const
 {
     double number = 0;
     if (TextFormat::ParseNumber(TextAt(place), number, true)) return cells[place].Number = number;
