@@ -5,7 +5,6 @@
 #include "GOHelper.h"
 #include "Label.h"
 #include "Machine.h"
-#include "N.h"
 #include "Picture.h"
 #include "Run.h"
 #include "SceneObject.h"
@@ -49,7 +48,7 @@ void BattlerVisualCore::ClearAllPops()
 
 void BattlerVisualCore::DoActionPopup(const QString &body)
 {
-    const int key = EnemyActionPopKey = N::Dice(0, 100'000'000);
+    const int key = ++EnemyActionPopKey;
     SceneObject::SetActive(GOEnemySkill, true);
     if (LblEnemySkill) LblEnemySkill->SetText(body);
     emit acted();
@@ -72,7 +71,7 @@ void BattlerVisualCore::PushImage(double value)
 
 void BattlerVisualCore::ShakeFrame()
 {
-    const bool shakesFrame = UserData::HasStrKey(UserData::KEY_NO_BATTLE_SHAKE);
+    const bool shakesFrame = !UserData::UseBattleShake();
     QQuickItem *shaken = shakesFrame ? GOShaker.data() : ImgBattler.data();
     if (shaken) {
         if (!shakesFrame) PushImage();

@@ -26,5 +26,6 @@ Picture *AttachVisualImage::UI() const { return Widget<Picture>(); }
 
 void AttachVisualImage::SetVisual()
 {
-    if (HasUI()) TextureManager::SetSpriteImage(UI(), Body, ImgColor);
+    if (Body.isEmpty()) SetBlank();
+    else if (HasUI()) TextureManager::SetSpriteImage(UI(), Body, ImgColor);
 }

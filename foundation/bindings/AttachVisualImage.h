@@ -13,7 +13,7 @@ class AttachVisualImage : public AttachVisualBase {
 
 public:
     using AttachVisualBase::AttachVisualBase;
-    QString File, Body;  // the atlas, the icon's key
+    QString File, Body;  // the atlas, the icon's key; without one it stays blank
     QColor ImgColor = Qt::white;
 
     void SetBody(const QString &f, const QString &n, const QColor &color = Qt::white);

@@ -5,7 +5,6 @@
 #include "ContentStore.h"
 #include "DeployManager.h"
 #include "LoadingManager.h"
-#include "NumberHelper.h"
 #include <QCache>
 
 // Pictures by the key that was asked for; those not seen for long make room.
@@ -19,6 +18,13 @@ static bool IsPrepared()
 {
     const AssetBundleManager *bundles = AssetBundleManager::Instance();
     return bundles && bundles->BundlesPrepared;
+}
+
+// Counted, not drawn: what is shown must not move the game's dice. Never 0, which stands for no request.
+static int NextLoadNumber()
+{
+    static int last = 0;
+    return last = last % 100'000'000 + 1;
 }
 
 static void Show(Picture *target, const QString &name, const QImage &picture, const QColor &color)
@@ -54,7 +60,7 @@ void TextureManager::SetImage(Picture *Target, const QString &key, const QColor 
         return AsyncManager::RunBoolReturn(OnEnd, false);
     }
     Target->SetColor(Qt::transparent);
-    const int number = Target->LoadNumber = NumberHelper::Dice(-100000000, 100000000);
+    const int number = Target->LoadNumber = NextLoadNumber();
     LoadTexture(key, [=, target = QPointer(Target)](bool loaded, const QImage &picture) {
         if (target && target->LoadNumber == number) {
             if (!loaded) return;
@@ -88,7 +94,7 @@ void TextureManager::SetImageByURL(
 {
     if (!Target) return AsyncManager::RunBoolReturn(OnEnd, false);
     Target->SetColor(Qt::transparent);
-    const int number = Target->LoadNumber = NumberHelper::Dice(-100000000, 100000000);
+    const int number = Target->LoadNumber = NextLoadNumber();
     BrackWWW::Get(url)
         .SetIndicator(LoadingManager::ProgressNotifier())
         .SetTryNum(DeployManager::Values.DownloadTryNumLimitBasic)

@@ -2,7 +2,9 @@
 #include "AssetBundleManager.h"
 #include "ErrorService.h"
 #include "Machine.h"
+#include "N.h"
 #include "Preferences.h"
+#include "Random.h"
 #include "ServiceHandlingManager.h"
 #include "TextureManager.h"
 #include <QTemporaryDir>
@@ -49,6 +51,28 @@ TEST_F(PicturesTest, TheNewestRequestWinsWhicheverComesFirst)
     EXPECT_EQ(answers, QStringList({"known+", "late+"}));
     EXPECT_EQ(picture->Name(), "job_robber");
     EXPECT_EQ(picture->Color(), QColor(Qt::red));
+}
+
+TEST_F(PicturesTest, ShowingAPictureLeavesTheDiceAlone)
+{
+    Prepare();
+    Random::Script({7});
+    TextureManager::SetImage(picture, "job_robber");
+    EXPECT_EQ(N::Dice(), 7);
+}
+
+TEST_F(PicturesTest, ABindingThatWasGivenNoIconYetAsksForNone)
+{
+    Prepare();
+    QStringList asked;
+    TextureManager::PrepareIconSprite([&](const QString &name) {
+        asked << name;
+        return QImage();
+    });
+    Make("Item { Picture { AttachVisualImage { } } Picture { AttachVisualImage { body: 'ui_star' } } }");
+    Stage::I().Step();
+    EXPECT_EQ(asked, QStringList{"ui_star"});
+    TextureManager::PrepareIconSprite(Picture::LoadIcon);
 }
 
 TEST_F(PicturesTest, WhatIsMissingLeavesTheWidgetBlank)
