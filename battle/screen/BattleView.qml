@@ -102,6 +102,14 @@ Item {
                 height: parent.height
                 Column { id: deeds; objectName: "skills"; width: parent.width; spacing: 2 }
             }
+            TutorialHint {
+                step: 3
+                textKey: "LB-Battle-FirstHint"
+                arrow: "ui_up"
+                visible: battle.waiting && y + height < parent.height
+                y: deeds.height + Theme.gap
+                width: list.width
+            }
             GameLabel {
                 visible: !battle.waiting && y + height < parent.height
                 y: deeds.height + 14
