@@ -48,10 +48,9 @@ void StoredBattlerData::UseSkill(const HeldSkill &chosen, const Seconds &OnEnd)
 
     LastUsedSkill = skill;
     skill->SetCooldown();
-    const QString name = skill->DispName();
     if (IsRemovingSkill(*skill)) ReduceSkillLevelByUsing(skill);
     UpdateSkillList();
-    AnnounceSkill(skill, name);
+    AnnounceSkill(skill, skill->DispName());
     const SkillNodes nodes = GetNewSkillEffects(skill);
     const bool isPlayer = !IsEnemy && UserData::ThisData();
     if (isPlayer) UserData::AddMissionsValue(row->UseTurn() ? "UseTurn-Skill" : "NoUseTurn-Skill", 1);

@@ -54,7 +54,7 @@ const Victory::Step drops[] = {
 
 bool IsCaptured(const Victory &victory)
 {
-    if (victory.Foe.EnemyID.isEmpty()) return false;
+    if (victory.FoeIsRoamer()) return false;
     const bool byChance = N::Dice() < Masters::Values.OriginalCaptureRate;
     return byChance
         || ((victory.Foe.HasP("Capture") || victory.Hero.HasP("PartyTime"))

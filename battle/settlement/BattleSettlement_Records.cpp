@@ -102,6 +102,7 @@ void Descend(Victory &victory)
 {
     victory.Chara.GainCurrentFloor(1);
     victory.Chara.CheckNextThemedFloor();
+    victory.Phase = "AfterGainFloor";
     BattleSettlement::DoCheckAfterGainCurrentFloorTriggeredAction();
 }
 
@@ -191,6 +192,7 @@ void NextVersusFloor(Victory &victory)
         Mission(S::F("EnterFloor-{0}-{1}", chara.ThisDungeonID(), floor));
     victory.Phase = "ResetRoom";
     chara.SetNewFloor();
+    UserData::OnHeaderChange.Invoke();
     victory.SavesServer = true;
 }
 
@@ -276,7 +278,7 @@ void BattleSettlement::DoCheckAfterGainCurrentFloorTriggeredAction()
     }
     if (const double week = chara.ThisDungeonValue("Week"); week > 0)
         Mission("EnterFloor-Week" + TextFormat::Number(week) + "-" + QString::number(floor));
-    chara.AddCharaLog(2, chara.ThisDungeonID(), floor);
+    chara.AddCharaLog(2, "", floor);
     chara.MiasmaColors = {0, 0, 0, 0, 0, 0, 0};
     if (floor <= 10) return;
     UserData::AnalyticsSetJobCleared(chara.JobID, Cleared::NORMAL);

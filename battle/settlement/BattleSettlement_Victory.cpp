@@ -35,6 +35,7 @@ void Save(Victory &victory)
     const double score = victory.Chara.CurrentScore;
     victory.Chara.CurrentScore = N::Round(score * 0.9f);
     UserData::SaveData();
+    victory.Phase = "User-Save-Web";
     if (victory.SavesServer) UserData::SaveServerAll();
     victory.Chara.CurrentScore = score;
     PPFlgHelper::Del(Run::PLAYER_PREFS_KEY_IN_BATTLE + victory.Chara.OpenKey);
