@@ -27,7 +27,7 @@
 void ControllerMain::OnClickRevive()
 {
     if (Player().FoodVal("EF000187") >= 100) return TellByKey("DC-Alt-CantRevive-Endofcontract");  // End of Contract
-    UserData::NumFreeRebirthPoss() > 0 ? AskForFreeRevival() : AskForPaidRevival();
+    UserData::EnoughFreeRebirthPoss(1) ? AskForFreeRevival() : AskForPaidRevival();
 }
 
 void ControllerMain::AskForFreeRevival()

@@ -75,9 +75,8 @@ public:
     bool IsText() const { return Is(JsonReader::Text); }
     double Number() const { return Reader().TakeNumber(); }  // 0 for what is no number
     qint64 Whole() const { return Reader().TakeWhole(); }    // truncated; whole numbers of 64 bits stay exact
-    bool Bool() const { return Reader().TakeFlag(); }
-    QString Text() const { return Reader().TakeText(); }  // null for null; numbers and flags as their text
-    int Size() const;                                     // elements or members
+    QString Text() const { return Reader().TakeText(); }     // null for null; numbers and flags as their text
+    int Size() const;                                        // elements or members
     JsonValue At(int index) const;
     QString KeyAt(int index) const;
     JsonValue Member(const char *name) const;  // a null value when absent

@@ -153,12 +153,6 @@ Tween::Handle Tween::Rotate(QQuickItem *target, double to, With with)
              : 0;
 }
 
-Tween::Handle Tween::Scale(QQuickItem *target, double to, With with)
-{
-    return target ? Value(target, target->scale(), to, std::move(with), [=](double value) { target->setScale(value); })
-                  : 0;
-}
-
 Tween::Handle Tween::ShakePosition(
     QQuickItem *target, double strength, int vibrato, double randomness, bool fading, With with)
 {

@@ -27,7 +27,6 @@ public:
     static Handle MoveX(QQuickItem *target, double to, With with);
     static Handle MoveY(QQuickItem *target, double to, With with);
     static Handle Rotate(QQuickItem *target, double to, With with);
-    static Handle Scale(QQuickItem *target, double to, With with);
     static Handle ShakePosition(
         QQuickItem *target, double strength, int vibrato, double randomness, bool fading, With with);
     static Handle ShakeScale(

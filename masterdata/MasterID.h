@@ -1,7 +1,9 @@
 #pragma once
+#include "Event.h"
 #include "Json.h"
 
 class ExMasterData;
+using MasterEvent = Event<ExMasterData *>;
 
 // Saved reference to a row of the master data, with a name that replaces the row's own.
 class MasterID {

@@ -161,7 +161,7 @@ StoredPaidItem UserData::ConvertToPaidItem(const PossItems &items)
 QString UserData::GSTransferKey() { return PlatformLoginManager::LoginID() + ".gs-transfer"; }
 
 // Bought shards may have been moved to the sequel.
-static void CheckMoved(qint64 paid, const std::function<void(bool, double)> &OnEnd)
+static void _GetCurrentCurrencyAmount_CheckMoved(qint64 paid, const std::function<void(bool, double)> &OnEnd)
 {
     const auto onStock = [=](const DUVService::DUVStockedData &moved) {
         OnEnd(true, double(moved.IsExists() ? paid - UserData::SetLoadedCurrencyMoved(moved.amount) : paid));
@@ -178,7 +178,7 @@ void UserData::GetCurrentCurrencyAmount(const std::function<void(bool, double)> 
     const auto onStock = [=](const DUVService::DUVStockedDataArrayAmount &economy) {
         if (!economy.IsExists()) return OnEnd(true, 0);
         const qint64 paid = SetLoadedCurrencyData(economy.amount);
-        if (IsEnablePlatformLogin()) CheckMoved(paid, OnEnd);
+        if (IsEnablePlatformLogin()) _GetCurrentCurrencyAmount_CheckMoved(paid, OnEnd);
         else OnEnd(true, double(paid));
     };
     const auto onError = [=](const QString &error) {

@@ -4,6 +4,7 @@
 #include "DUVManager.h"
 #include "DeployManager.h"
 #include "L.h"
+#include "LoadUserManager2.h"
 #include "Masters.h"
 #include "PlatformLoginManager.h"
 #include "Preferences.h"
@@ -78,7 +79,7 @@ QString UserData::GeneratedNewUserID()
 
 bool UserData::IsAdmin() { return Instance() && DeployManager::IsAdmin(); }
 
-void UserData::DoEnablePlatformLogin() { Preferences::Set(PlatformKey, PlatformLoginManager::LoginID()); }
+void UserData::DoEnablePlatformLogin() { Preferences::Set(PlatformKey, LoadUserManager2::LoginID()); }
 void UserData::DisablePlatformLogin() { Preferences::Delete(PlatformKey); }
 bool UserData::IsEnablePlatformLogin() { return PlatformLoginManager::IsEnablePlatformLogin(); }
 

@@ -15,12 +15,13 @@ struct Purse {
     std::function<double()> Amount;
     std::function<void(double)> Pay;
     bool ShowsInHeader = false;
+    const ExMasterData *Season = nullptr;  // whose points it holds
 };
 
 static Purse SeasonPurse(const ExMasterData *season)
 {
     return {[=] { return UserData::CurrentSeasonPoint(season); },
-        [=](double n) { UserData::ReduceSeasonPoint(season, n); }};
+        [=](double n) { UserData::ReduceSeasonPoint(season, n); }, false, season};
 }
 
 static const QHash<QString, Purse> &Purses()
@@ -55,7 +56,9 @@ static Purse PurseOf(const QString &priceType)
 bool UserData::CanPayableShopitem(const ExMasterData *shopitem, int num)
 {
     const Purse purse = PurseOf(shopitem->PriceType());
-    return !purse.Amount || shopitem->CurrentPrice() * num <= purse.Amount();
+    const double price = shopitem->CurrentPrice() * num;
+    if (purse.Season) return EnoughSeasonPoint(purse.Season, price);
+    return !purse.Amount || price <= purse.Amount();
 }
 
 double UserData::CurrentCurrencyForPriceType(const QString &priceType)

@@ -71,7 +71,8 @@ void ControllerTown::DoOpenBonusChest(const Action &Pay)
 void ControllerTown::OnClickBonusChest()
 {
     const QString question = L::S("TEXT_CONFIRM_OPEN_BONUS_CHEST") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST") + "\n";
-    if (const int tickets = UserData::NumFreeChestPoss(); tickets > 0) {
+    if (UserData::EnoughFreeChestPoss(1)) {
+        const int tickets = UserData::NumFreeChestPoss();
         const QString change =
             S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_FREE_CHEST"), tickets, tickets - 1, L::CL("(-1)", "F00"));
         return ConfirmManager::OpenDialog(

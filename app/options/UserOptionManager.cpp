@@ -109,6 +109,7 @@ void UserOptionManager::OnEnable()
 void UserOptionManager::LoadProfileOptions()
 {
     for (const auto &[widget, key, inverted] : inProfile) Show(this->*widget, UserData::HasStrKey(key) != inverted);
+    Show(TglBattleShake, !UserData::UseBattleShake());
     for (const auto &[widget, key] : onDevice) Show(this->*widget, !PPFlgHelper::Get(key));
     Show(TglBattleShake, !UserData::UseBattleShake());
     Show(NewsSpeedSlider, Preferences::Number(UserData::KEY_PP_CONFIG_NEWS_FADE, 0.1));

@@ -323,7 +323,7 @@ private:
     void AddNodeOfMod(SkillNodes &nodes);
     void WeighNodes(const HeldSkill &skill, const SkillNodes &nodes, bool charged);
     void DoActions(MasterRows rows, const Action &OnEnd);
-    void DoActionsOfSkillMod(const QString &timing, const Action &OnEnd);
+    void _DoActionByActionTiming_SkillMod(const QString &timing, const Action &OnEnd);
 
     void AgeSkills();
     void HurrySkills();
@@ -335,7 +335,7 @@ private:
 
     double ComingValue(double value, bool good) const;
     int ComingTurns(ParamKey key, int turn, bool good) const;
-    void AddTempState(const ExMasterData *effect, double value, int turn, int floor, bool visible);
+    void _AddNewTempParam(const ExMasterData *effect, double value, int turn, int floor, bool visible);
     void AppendTempState(const ExMasterData *effect, double value, int turn, int floor);
     void ReactToState(const ExMasterData *effect, double value, int turn, int floor);
 

@@ -138,7 +138,7 @@ ExMasterData *StoredBattlerData::AddNewParam(
     }
     turn = ComingTurns(Key, turn, good);
     StoredBattlerData &recipient = opponent && opponent->hp > 0 && opponent->HasP("PowerDrain") ? *opponent : *this;
-    recipient.AddTempState(effect, value, turn, floor, visible);
+    recipient._AddNewTempParam(effect, value, turn, floor, visible);
     if (!good) Run::Count(recipient.IsEnemy ? "DEBUFFNUM" : "TAKEDEBUFFNUM");
     else if (!IsEnemy && &recipient == this) Run::Count("BUFFNUM");
 
@@ -196,7 +196,7 @@ void StoredBattlerData::ReactToState(const ExMasterData *effect, double value, i
 }
 
 // States of one effect with the same turns left are one.
-void StoredBattlerData::AddTempState(const ExMasterData *effect, double value, int turn, int floor, bool visible)
+void StoredBattlerData::_AddNewTempParam(const ExMasterData *effect, double value, int turn, int floor, bool visible)
 {
     const auto same = std::find_if(TempParamList.cbegin(), TempParamList.cend(),
         [&](const StateRecord &state) { return state->LastTurn == turn && state->EffectID == effect->ID; });

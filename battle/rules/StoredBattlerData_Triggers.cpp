@@ -45,12 +45,14 @@ void StoredBattlerData::DoActionByActionTiming(ActionTiming type, const Action &
     MasterRows actions;
     for (ExMasterData *row : MasterQuery::GetEffectActionByActionTiming(timing))
         if (HasP(ParentKey(row)) && IsInCondForState(row)) actions.append(row);
-    const Action ofMods = [self = shared_from_this(), timing, OnEnd] { self->DoActionsOfSkillMod(timing, OnEnd); };
+    const Action ofMods = [self = shared_from_this(), timing, OnEnd] {
+        self->_DoActionByActionTiming_SkillMod(timing, OnEnd);
+    };
     if (actions.isEmpty()) ofMods();
     else DoActions(actions, ofMods);
 }
 
-void StoredBattlerData::DoActionsOfSkillMod(const QString &timing, const Action &OnEnd)
+void StoredBattlerData::_DoActionByActionTiming_SkillMod(const QString &timing, const Action &OnEnd)
 {
     const ExMasterData *mod = LastUsedSkill ? LastUsedSkill->ThisSkillMod() : nullptr;
     MasterRows actions;

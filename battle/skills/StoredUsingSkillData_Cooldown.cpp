@@ -48,7 +48,7 @@ int StoredUsingSkillData::ThisCoolDown() const
     const ExMasterData *skill = ThisSkill();
     if (!skill) return 0;
     int turns = EnableLevel2() ? skill->CooldownLv2() : EnableLevel1() ? skill->CooldownLv1() : skill->Cooldown();
-    if (skill->AbsCooldown()) return turns;
+    if (ThisSkillAbsCooldown()) return turns;
     if (const auto change = byMod.Find(ModKey())) turns = change(turns);
     if (Run::InRoom("RoomQuake")) turns *= 2;
     if (HasAnyState()) turns += PVal("SkillCD+") - PVal("SkillCD-");
@@ -150,7 +150,7 @@ void StoredUsingSkillData::SetCooldown()
     // Ready at once only when this use takes the turn.
     const int least = owner->UseTurnCurrent() ? 0 : 1;
     if (!skill->UseTurn()) turns = std::max(turns, 1);
-    turns = std::max(skill->AbsCooldown() ? skill->Cooldown() : turns, least);
+    turns = std::max(ThisSkillAbsCooldown() ? skill->Cooldown() : turns, least);
     LastCooldown = turns;
 
     const auto &all = owner->Skills;

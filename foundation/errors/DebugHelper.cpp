@@ -6,11 +6,15 @@
 
 bool DebugHelper::CanUse = false;
 
+static const char *RandomDarkColor()
+{
+    static const char *const colors[] = {"F00", "0F0", "00F", "F0F"};
+    return colors[QRandomGenerator::global()->bounded(4)];  // not a draw of the game
+}
+
 static QString Titled(const QString &body, const QString &title)
 {
-    static const char *const colors[] = {"F00", "0F0", "00F", "F0F"};  // not a draw of the game
-    return TextFormat::Fill(
-        "<color=#{2}>{0}</color>\n{1}", {title, body, colors[QRandomGenerator::global()->bounded(4)]});
+    return TextFormat::Fill("<color=#{2}>{0}</color>\n{1}", {title, body, RandomDarkColor()});
 }
 
 void DebugHelper::L(const QString &Body)

@@ -37,7 +37,6 @@ public:
 
     const QList<Language> &Languages() const { return languages; }
     void SetLanguage(const QString &name);  // one that the tables don't have reads as the first
-    QString CurrentLanguage() const { return language; }
 
     // "{[KEY]}" in a text stands for such a parameter. Every term is one; a value set here hides the term until
     // Refresh.

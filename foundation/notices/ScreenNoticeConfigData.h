@@ -14,4 +14,7 @@ struct ScreenNoticeConfigData {
     QString Body;              // key of a text; for the last two types name of a document or an object template
     QString BtnOK, BtnCancel;  // keys of texts
     RECORD
+
+    bool IsConfirm() const { return ThisType == NoticeType::CONFIRM; }
+    bool IsUseTitle() const { return ThisType != NoticeType::PREFAB && ThisType != NoticeType::RAW_PREFAB; }
 };

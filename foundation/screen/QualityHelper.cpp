@@ -4,8 +4,11 @@
 
 int QualityHelper::GetQualityValue() { return Preferences::Int(Key); }
 
+static void SetTargetFrame(int q) { Stage::I().SetFrameRate(q == -1 ? 60 : 30); }
+static void SetScreenRate(int q) { Stage::I().SetHighestPicture(q == -1 ? 1600 : q == 1 ? 800 : 1024); }
+
 void QualityHelper::ApplyChangingQuality(int q)
 {
-    Stage::I().SetFrameRate(q == -1 ? 60 : 30);
-    Stage::I().SetHighestPicture(q == -1 ? 1600 : q == 1 ? 800 : 1024);
+    SetTargetFrame(q);
+    SetScreenRate(q);
 }

@@ -11,5 +11,7 @@ public:
     void SetFullscreenSetting(bool IsFullscreen);  // kept only when it differs from what the screen is now
     int StoredSizeX() const;                       // of the window; the screen's when none was stored
     int StoredSizeY() const;
+    void StoreCurrentResolution() {}  // hooks: the window's size is the desktop's business
+    void RestoreResolution() {}
     void ApplyStored() const;  // at the start of the program
 };

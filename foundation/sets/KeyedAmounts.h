@@ -1,12 +1,14 @@
 #pragma once
 #include "Event.h"
 #include "OrderedMap.h"
+#include <QVariantMap>
 #include <QString>
 #include <QStringList>
 #include <limits>
 
 class ExMasterData;
 using StringDoubleEvent = Event<QString, double>;
+using KeyValueEvent = Event<QVariantMap>;
 
 // Amounts by key, in the order in which the keys came. Asking for the amount of an absent key adds it with 0, so it
 // appears in the next save. Every change is told with the new amount.

@@ -13,7 +13,8 @@ template<class T> using Records = QList<std::shared_ptr<T>>;
 struct StoredData {
     virtual ~StoredData() = default;
     void SetLogger() { Logging = true; }
-    QVariant TempValue(const QString &key) const { return tempValues.value(key); }
+    QString GetTempString(const QString &key) const { return tempValues.value(key).toString(); }
+    double GetTempNumber(const QString &key) const { return tempValues.value(key).toDouble(); }
     void SetTempValue(const QString &key, const QVariant &value) { tempValues[key] = value; }
 
 protected:

@@ -2,6 +2,8 @@
 #include "Machine.h"
 #include "N.h"
 #include "S.h"
+#include "StoredBattlerData.h"
+#include "StoredCharaData.h"
 #include "StoredEquipData.h"
 
 DESCRIBE(StoredCurrencyData, FIELDS(Gained, Purchased, Used, Paid))
@@ -17,14 +19,21 @@ DESCRIBE(StoredUserData, BASE(UniqueStoredData),
     FIELDS(Stone1000AppearTime, Stone100AppearRealTime, ResetDailyTime, RecetnWatchNews, LastSelectedJob,
         LastSelectedDungeon, LastCharaName, LastSavedPlatform),
     FIELDS(JobRemovels, PossLabParts, PartsBargainList, DevLabPartsStock, MainMissions, DailyMissions, TempPurchasing,
-        Analytics, JobPreset))
+        Analytics, JobPreset),
+    FIELDS(UserID, SavedTime, NextAutoBackupTime, RecetnWebSaved, BestScore, BestScore_v120, BestScore_v140,
+        BestScore_v200, RecipeAppearTime, AmuletAppearTime, Stone10AppearTime, Stone100AppearTime,
+        Stone10AppearBonusNum, Stone100AppearBonusNum),
+    FIELDS(GainedAchive, PopupStockedAchive, GainedSeasonReward, ViewedNews, AdventureLogList, Gifts, SelectedLang,
+        CurrentVersusWinNum, VersusBestWinNum, OpenedVersus, NeedSaveOnWeb, BattlerForVersus, CurrentVersusChara,
+        LastVersusScoreRecord, VersusVersion))
 
 StoredUserData::StoredUserData()
 {
     OpenKey = S::R(16);
+    UserID = S::R(16);
     const DateTime now =
         DateTime::FromUnix(Machine::I().UtcNow() + Machine::I().UtcOffset());  // the device's local clock
     Stone1000AppearTime = now.AddMinutes(N::Dice(15, 60)).ToText();
     Stone100AppearRealTime = now.AddHours(16).ToText();
-    ResetDailyTime = RecetnWatchNews = DateTime().ToText();
+    ResetDailyTime = RecetnWatchNews = NextAutoBackupTime = RecetnWebSaved = DateTime().ToText();
 }

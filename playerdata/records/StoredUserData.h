@@ -6,7 +6,7 @@ struct StoredCurrencyData : StoredData {
     RECORD
 };
 
-// A save of the game's first version, with what UserData::ConvertUserDataTo2 takes over. It is only read.
+// A save of the game's first version, for UserData::ConvertUserDataTo2. It is only read.
 struct StoredUserData : UniqueStoredData {
     StoredUserData();
 
@@ -32,5 +32,19 @@ struct StoredUserData : UniqueStoredData {
     Records<StoredPurchasingData> TempPurchasing;
     StoredAnalyticsData Analytics;
     OrderedMap<std::shared_ptr<StoredPresetData>> JobPreset;
+
+    // ---- what isn't taken over
+    QString UserID, SavedTime = "", NextAutoBackupTime, RecetnWebSaved;
+    double BestScore = 0, BestScore_v120 = 0, BestScore_v140 = 0, BestScore_v200 = 0;
+    double RecipeAppearTime = 300, AmuletAppearTime = 90, Stone10AppearTime = 60, Stone100AppearTime = 600;
+    double Stone10AppearBonusNum = 0, Stone100AppearBonusNum = 0;
+    QList<QString> GainedAchive, PopupStockedAchive, GainedSeasonReward, ViewedNews;
+    QList<QList<QString>> AdventureLogList;
+    Records<GiftData> Gifts;
+    int SelectedLang = -1, CurrentVersusWinNum = 0, VersusBestWinNum = 0;
+    bool OpenedVersus = false, NeedSaveOnWeb = false;
+    std::shared_ptr<StoredBattlerData> BattlerForVersus;
+    std::shared_ptr<StoredCharaData> CurrentVersusChara;
+    QString LastVersusScoreRecord = "", VersusVersion = "Score-v2.0.1-Versus";
     RECORD
 };

@@ -43,6 +43,8 @@ static QByteArray ReadPacked(const QString &file)
     return packed.isEmpty() ? packed : Zip::Unpack(Base64::Decode(packed));
 }
 
+static QByteArray LoadLocalFS() { return ReadPacked(UserData::SAVE_FILE); }
+
 // Both places mostly hold the same text, which is then looked through once.
 static SaveCopy CopyOf(const QByteArray &text)
 {
@@ -120,8 +122,7 @@ void Loader::StartAllLoad(bool useload)
     UseLoad |= useload;  // a choice that this pass overtakes is still to be made
 
     static const LocalPlace preferences{"PP2", LoadLocalPP, [] { SaveHelper::SetAside(UserData::SAVE_KEY2); }};
-    static const LocalPlace file{
-        "FS", [] { return ReadPacked(UserData::SAVE_FILE); }, [] { SaveFiles::DeleteFile(UserData::SAVE_FILE); }};
+    static const LocalPlace file{"FS", LoadLocalFS, [] { SaveFiles::DeleteFile(UserData::SAVE_FILE); }};
     AsyncManager::AddAction([=, this] { LoadLocal(preferences, pass, Retries); });
     AsyncManager::AddAction([=, this] { LoadLocal(file, pass, Retries); });
     AsyncManager::AddAction([=, this] { LoadPlatform(pass); });
@@ -134,7 +135,11 @@ void Loader::AfterLoaded(int pass)
 {
     if (pass != currentPass) return;
     DebugHelper::L("AfterLoaded()! " + QString::number(LoadedNum));
-    if (++LoadedNum != LoadingSumNum) return;
+    if (++LoadedNum == LoadingSumNum) AfterAllLoaded(pass);
+}
+
+void Loader::AfterAllLoaded(int pass)
+{
     if (UseLoad) ChooseCopy();
     StartRoutine(ReadRing(pass));
 }

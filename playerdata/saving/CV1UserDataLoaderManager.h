@@ -59,6 +59,7 @@ private:
     void LoadCreateNew(int pass);
     void Take(const QString &key, int pass, const SaveCopy &copy);
     void AfterLoaded(int pass);  // one report
+    void AfterAllLoaded(int pass);
     void ChooseCopy();
     Routine ReadRing(int pass);
     void TakeOverAccount();  // of the live profile

@@ -35,7 +35,7 @@ void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
     const QString job = SelectedJob->DispName();
     const bool rare = part->ThisRarity() > 4;
     if (rare && UserData::JobHasRareParts(SelectedJob)) return TellByKey("TEXT_ALERT_MAX_REMODEL_LAB_RARE");
-    if (UserData::GetRemodelNum(SelectedJob) >= UserData::REMODEL_MAX)
+    if (UserData::JobRemodelCount(SelectedJob) >= UserData::REMODEL_MAX)
         return TellText(L::S("TEXT_ALERT_MAX_REMODEL_LAB", job));
 
     const double price = UserData::CostForRemodel(SelectedJob);
