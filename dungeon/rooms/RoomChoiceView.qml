@@ -74,7 +74,7 @@ Item {
         RoomCard { id: nextLeft; width: near.card; height: near.height; objectName: "room1" }
         RoomCard { id: nextRight; width: near.card; height: near.height; objectName: "room2" }
     }
-    TutorialHint { step: 2; textKey: "LB-Rooms-FirstHint"; y: far.y - height - Theme.gap; width: far.width }
+    TutorialHint { step: 2; textKey: "LB-Rooms-FirstHint"; y: far.y + (far.height - height) / 2; width: far.width }
     HeroPanel {
         id: hero
         showsRoom: false                     // the card of the present room does

@@ -4,10 +4,14 @@
 #include "DeployManager.h"
 #include "GamesPlatform.h"
 #include "Json.h"
+#include "LoadUserManager2.h"
 #include "LoadingManager.h"
 
 QString PlatformLoginManager::LoginID() { return GamesPlatform::UserID(); }
-bool PlatformLoginManager::IsEnablePlatformLogin() { return GamesPlatform::IsAuthenticated() && !LoginID().isEmpty(); }
+bool PlatformLoginManager::IsEnablePlatformLogin()
+{
+    return GamesPlatform::IsAuthenticated() && !LoadUserManager2::LoginID().isEmpty();
+}
 
 void PlatformLoginManager::LoginPlatform(const BoolAction &OnEnd, bool last)
 {
