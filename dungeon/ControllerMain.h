@@ -178,9 +178,12 @@ public:
     void OnClickConfirmableEvent_Revive(bool);
     static QList<std::shared_ptr<GiftData>> GetHallOfFameRewards();
 
-    // ---- classic events: known by their number, not by their kind (_Classic)
+    // ---- classic events: the finds of the old vaults, known by their number (_Classic)
 
     void OpenCurrentEvent_Classic();
+    void OpenCurrentEvent_Mimic();
+    void OpenCurrentEvent_Job_battle_dragoon();
+    void OpenAmbush(const QString &enemyID);
     void OnClickConfirmableEvent_Old_HEAL(bool result);
     void OnClickConfirmableEvent_Old_LIGHT(bool result);
     void OnClickConfirmableEvent_Old_VIT(bool result);

@@ -1,12 +1,14 @@
 #include "AudioManager.h"
 #include "BrackwellCommonException.h"
 #include "ClassicEffects.h"
+#include "ClassicFinds.h"
 #include "ControllerMain.h"
 #include "EventEffects.h"
 #include "L.h"
 #include "Masters.h"
 #include "N.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "UserData.h"
 #include <cmath>
 
@@ -59,15 +61,39 @@ const QHash<int, ControllerMain::Answer> &ControllerMain::ClassicAnswers()
     return answers;
 }
 
-// The event carries its own text and picture. Results and meetings leave no choice.
+// Once, and saved: a restart brings no other find.
+static void DrawClassicEvent()
+{
+    StoredRoomEventData &event = NewestEvent();
+    event.RoomEventType = Chara().PickupThisRoomEvent();
+    const bool isRare = event.RoomEventType == Run::ROOM_EVENT_TYPE_LAB_PARTS_RARE;
+    if (isRare || event.RoomEventType == Run::ROOM_EVENT_TYPE_LAB_PARTS)
+        event.PickingLabID = EventEffects::DrawLabPart(isRare)->ID;
+    UserData::SaveData();
+}
+
 void ControllerMain::OpenCurrentEvent_Classic()
 {
-    const StoredRoomEventData &event = NewestEvent();
-    const QList<int> told = {ROOM_EVENT_TYPE_ONLYTEXT_RESULT, ROOM_EVENT_TYPE_JOB_SAINT, ROOM_EVENT_TYPE_JOB_DRAGOON,
-        ROOM_EVENT_TYPE_JOB_DARDELF};
-    if (told.contains(event.RoomEventType)) OpenConfirmable(event.Image, event.Body, "WORD_PROGRESS");
-    else OpenConfirmable(event.Image, event.Body, "WORD_IGNORE", "WORD_ACCEPT");
+    static const QHash<int, QString> workshops = {{ROOM_EVENT_TYPE_FORGE, ROOM_TYPE_EVENT_FORGE},
+        {ROOM_EVENT_TYPE_REFINE, ROOM_TYPE_EVENT_REFINE}, {ROOM_EVENT_TYPE_LEARN_SKILL, ROOM_TYPE_EVENT_LEARN_SKILL},
+        {ROOM_EVENT_TYPE_SKILL_MOD, ROOM_TYPE_EVENT_SKILL_MOD}};
+    if (!ClassicAnswers().contains(NewestEvent().RoomEventType)) DrawClassicEvent();
+    if (const QString workshop = workshops.value(NewestEvent().RoomEventType); !workshop.isEmpty()) {
+        ReplaceEvent(workshop);
+        return OpenCurrentEvent();
+    }
+    const Find find = FindOf(NewestEvent());
+    OpenConfirmable(find.Image, find.Body, find.Refusal, find.Acceptance);
 }
+
+void ControllerMain::OpenAmbush(const QString &enemyID)
+{
+    ReplaceEvent(ROOM_TYPE_BATTLE_BY_MASTER);
+    OpenBattleWith([&] { Chara().SetCurrentEnemyBattlerNormal(RequiredRow(Masters::GetByID(enemyID), enemyID)); });
+}
+
+void ControllerMain::OpenCurrentEvent_Mimic() { OpenAmbush("EN000210"); }
+void ControllerMain::OpenCurrentEvent_Job_battle_dragoon() { OpenAmbush("EN000010"); }
 
 bool ControllerMain::CoffinResult() { return (Chara().ProgressSum + Chara().ProgressInFloor) % 3 == 0; }
 

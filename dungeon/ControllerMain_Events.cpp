@@ -74,6 +74,9 @@ const QHash<QString, ControllerMain::Opener> &ControllerMain::Openers()
         {ROOM_TYPE_EQUIP_SHOP, &C::OpenCurrentEvent_Equip_shop},
         {ROOM_TYPE_EVENT, &C::OpenCurrentEvent_Event},
         {ROOM_TYPE_EVENT_BY_MASTER, &C::OpenCurrentEvent_Event_by_master},
+        {ROOM_TYPE_CLASSIC, &C::OpenCurrentEvent_Classic},
+        {ROOM_TYPE_MIMIC_BATTLE, &C::OpenCurrentEvent_Mimic},
+        {ROOM_TYPE_JOB_BATTLE_DRAGOON, &C::OpenCurrentEvent_Job_battle_dragoon},
     };
     // clang-format on
     return openers;
@@ -100,7 +103,6 @@ void ControllerMain::OpenCurrentEvent()
         dialog->CloseDialog();
     ExplainRoomState();
     if (const Opener opener = Openers().value(type)) (this->*opener)();
-    else if (ClassicAnswers().contains(NewestEvent().RoomEventType)) OpenCurrentEvent_Classic();
     else FinishEvent();  // nothing would ever end it
 }
 

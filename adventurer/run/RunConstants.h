@@ -23,6 +23,7 @@ public:
     static constexpr auto ROOM_TYPE_CORPSE = "coapse";
     static constexpr auto ROOM_TYPE_EVENT = "event";
     static constexpr auto ROOM_TYPE_EVENT_BY_MASTER = "m-event";
+    static constexpr auto ROOM_TYPE_CLASSIC = "classic";
     static constexpr auto ROOM_TYPE_BATTLE_BY_MASTER = "m-battle";
     static constexpr auto ROOM_TYPE_ENTER_NIGHTMARE = "e-nightmare";
     static constexpr auto ROOM_TYPE_ENTER_HELL = "e-hell";

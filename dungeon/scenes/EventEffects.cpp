@@ -2,6 +2,7 @@
 #include "Analytics.h"
 #include "MasterQuery.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "UserData.h"
 
 bool EventEffects::StripRandomEquip()
@@ -43,4 +44,12 @@ void EventEffects::GrantContract(const ExMasterData &contract)
     UserData::AddNewFood(contract.ID);
     UserData::AddAdventureLog({"FOOD", contract.ID});
     Analytics::CustomEvent("PickFood", {{"FoodID", contract.ID}});
+}
+
+const ExMasterData *EventEffects::DrawLabPart(bool isRare)
+{
+    const int difficulty = Run::CurrentDifficulty();
+    return RequiredRow(
+        isRare ? MasterQuery::GetNewRandomLabByPickRare(difficulty) : MasterQuery::GetNewRandomLabByPick(difficulty),
+        "lab part to find");
 }

@@ -9,5 +9,6 @@ bool StripRandomEquip();  // of its states, name and legend; no when nothing is 
 void RemoveBattlesAhead();
 bool GrantAmulet(const ExMasterData &amulet);  // no for one that the player owns: its price is paid out
 void GrantContract(const ExMasterData &contract);
+const ExMasterData *DrawLabPart(bool isRare);  // raises when there is none
 
 }

@@ -223,6 +223,7 @@ void AddBattle(const Action &action)
 
 void InsertEventOfType(const Action &action) { Chara().CurrentRoom->InsertEvent(action.Type(), 0); }
 void RandomLegendary(const Action &) { Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_CORPSE_LEGEND, 0); }
+void ClassicEvent(const Action &) { Chara().CurrentRoom->InsertEvent(Run::ROOM_TYPE_CLASSIC, 0); }
 
 // ---- currencies
 
@@ -311,10 +312,8 @@ void AddJob(const Action &action)
 
 void RandLabParts(const Action &action)
 {
-    const int difficulty = Run::CurrentDifficulty();
-    const ExMasterData *row = action.Value() == 0 ? MasterQuery::GetNewRandomLabByPick(difficulty)
-                                                  : MasterQuery::GetNewRandomLabByPickRare(difficulty);
-    const auto part = StoredLabPartsData::Made(*RequiredRow(row, "lab part to find")->StateFromThis());
+    const ExMasterData *row = EventEffects::DrawLabPart(action.Value() != 0);
+    const auto part = StoredLabPartsData::Made(*row->StateFromThis());
     UserData::AddNewLabParts(part);
     TownNewLabManager::NeedSort = true;
     UserData::AddAdventureLog({"LAB_PARTS", part->VisualStateName()});
@@ -385,7 +384,7 @@ const QHash<QString, void (*)(const Action &)> &Actions()
         {"CureAll", CureAll}, {"GainJobPassive", GainJobPassive}, {"GainLegendPassive", GainLegendPassive}, {"RemoveEquip", RemoveEquip},
         {"AddEnemy", AddEnemy}, {"RemoveEnemy", RemoveEnemy}, {"AddCorpse", AddCorpse}, {"AddEvent", AddEvent}, {"AddBattle", AddBattle},
         {"Forge", InsertEventOfType}, {"Refine", InsertEventOfType}, {"LearnSkill", InsertEventOfType}, {"SkillMod", InsertEventOfType},
-        {"RandomLegendary", RandomLegendary},
+        {"RandomLegendary", RandomLegendary}, {"ClassicEvent", ClassicEvent},
         {"FoD", GainFoD}, {"PayFoD", PayFoD}, {"GoldShard", GoldShard}, {"PayGS", PayGS}, {"DarkStudy", DarkStudy}, {"PaySS", PaySS},
         {"Soulstone", Soulstone},
         {"RandomAmulet", RandomAmulet}, {"OneAmulet", OneAmulet}, {"RandomFood", RandomFood}, {"OneFood", OneFood}, {"JobSkin", JobSkin},

@@ -22,8 +22,8 @@ protected:
     static void Queue(int number)
     {
         Queue().clear();
-        Chara().CurrentRoom->AddEvent("classic", number);
-        Queue()[0]->Body = "Something is here.";
+        Chara().CurrentRoom->AddEvent(R::ROOM_TYPE_CLASSIC, number);
+        Queue()[0]->PickingLabID = Masters::GetFirst("lab")->ID;
     }
     void SetUp() override
     {
@@ -153,8 +153,7 @@ TEST_F(ClassicEvents, ALabPartIsKeptOrSold)
         const auto stored = Save().PossLabParts.size();
         const double fragments = UserData::FoD().Current();
         Open(keeps ? R::ROOM_EVENT_TYPE_LAB_PARTS : R::ROOM_EVENT_TYPE_LAB_PARTS_RARE);
-        Queue()[0]->PickingLabID = part->ID;
-        Chara().CurrentRoom->AddEvent("classic", R::ROOM_EVENT_TYPE_REST);  // the run stays in this room
+        Chara().CurrentRoom->AddEvent(R::ROOM_TYPE_CLASSIC, R::ROOM_EVENT_TYPE_REST);  // the run stays in this room
         Tap(keeps ? "answerYes" : "answerNo");
         EXPECT_EQ(Save().PossLabParts.size(), stored + keeps);
         EXPECT_EQ(UserData::FoD().Current(), fragments + (keeps ? 0 : part->SellPrice()));
@@ -233,7 +232,6 @@ TEST_F(ClassicEvents, TheStoryOfAJobGoesOnWithEachMeeting)
         {30, "EVENT_JOB_SAINT", 0, true, HOLDS(!UserData::HasJob("JB000013"))},
         {30, "EVENT_JOB_SAINT", 3, false, HOLDS(UserData::GetAdventureLogs()[0].contains(L::S("WORD_SAINT_LADY")))},
         {36, "EVENT_JOB_DRAGOON", 5, false, HOLDS(UserData::GetAdventureLogs()[0].contains(L::S("WORD_DRAGOON")))},
-        {36, "EVENT_JOB_DRAGOON", 7, false, HOLDS(!UserData::HasJob("JB000016"))},
         {36, "EVENT_JOB_DRAGOON", 9, true, HOLDS(UserData::HasJob("JB000016"))},
         {40, "EVENT_JOB_DARKELF", 7, false, HOLDS(stripped() == 0)},
         {40, "EVENT_JOB_DARKELF", 2, false, HOLDS(stripped() == 1)},
@@ -245,7 +243,7 @@ TEST_F(ClassicEvents, TheStoryOfAJobGoesOnWithEachMeeting)
         SCOPED_TRACE(counter + std::to_string(meetings));
         UserData::SetFreeValue(counter, meetings);
         Open(number);
-        Chara().CurrentRoom->AddEvent("classic", R::ROOM_EVENT_TYPE_REST);  // the run stays in this room
+        Chara().CurrentRoom->AddEvent(R::ROOM_TYPE_CLASSIC, R::ROOM_EVENT_TYPE_REST);  // the run stays in this room
         Tap("answerNo");
         EXPECT_EQ(Queue().size(), 1 + stays);
         EXPECT_EQ(UserData::FreeVal(counter), meetings + 1);
@@ -286,4 +284,57 @@ TEST_F(ClassicEvents, APlayersCorpseThatIsRefusedLeavesNothing)
     Queue()[0]->RoomType = R::ROOM_TYPE_OPENED_PLAYER_CORPSE;
     Tap("answerNo");
     EXPECT_TRUE(Reach("SelectRoom"));
+}
+
+TEST_F(ClassicEvents, TheOldVaultsLeadToAFindThatIsDrawnOnce)
+{
+    Queue().clear();
+    Chara().CurrentRoom->AddEvent(R::ROOM_TYPE_EVENT_BY_MASTER, 0);
+    Queue()[0]->Body = "ES000103";
+    Main().OpenCurrentEvent();
+    Random::Script({9999, 0});
+    Tap("answerYes");
+    Settle();
+    EXPECT_EQ(Main().LblEvent->Text(), L::S("TEXT_FIND_STATUE"));
+    Random::Script({0});
+    Main().OpenCurrentEvent();
+    EXPECT_EQ(Main().LblEvent->Text(), L::S("TEXT_FIND_STATUE"));
+}
+
+TEST_F(ClassicEvents, WhateverIsDrawnOpensAScreen)
+{
+    Chara().CurrentFloor = 11;
+    for (int misses = 0; misses < 40; ++misses) {
+        SCOPED_TRACE(misses);
+        Queue(0);
+        Main().LblEvent->SetText("");
+        std::deque<double> draws(misses, 9999);
+        draws.push_back(0);
+        Random::Script(draws);
+        Main().OpenCurrentEvent();
+        ASSERT_EQ(Queue().size(), 1);
+        if (Kind(0) == R::ROOM_TYPE_CLASSIC) EXPECT_GT(Main().LblEvent->Text().count(' '), 5);  // no key
+        else EXPECT_NE(Main().Rotater->CurrentIdx, ControllerMain::PANEL_EVENT);
+    }
+}
+
+TEST_F(ClassicEvents, AChestWithTeethFights)
+{
+    Open(R::ROOM_EVENT_TYPE_CHEST);
+    Random::Script({99, 80});
+    Tap("answerYes");
+    Settle();
+    Tap("answerNo");
+    ASSERT_TRUE(Reach("SelectPAct"));
+    EXPECT_EQ(Foe().ByName, L::S("MasterName-EN000210"));
+}
+
+TEST_F(ClassicEvents, TheDragoonOpensTheWrongDoor)
+{
+    UserData::SetFreeValue("EVENT_JOB_DRAGOON", 7);
+    Open(R::ROOM_EVENT_TYPE_JOB_DRAGOON);
+    EXPECT_EQ(Main().LblEvent->Text(), L::S("TEXT_EVENT_JOB_DRAGOON_7"));
+    Tap("answerNo");
+    ASSERT_TRUE(Reach("SelectPAct"));
+    EXPECT_EQ(Foe().ByName, L::S("MasterName-EN000010"));
 }

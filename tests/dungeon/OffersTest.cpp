@@ -120,7 +120,7 @@ TEST_F(Offers, TheMerchantTakesThePriceOfWhatIsBoughtWhateverWasLookedAt)
 TEST_F(Offers, UnknownEventsPassBy)
 {
     Chara().CurrentRoom->ClearEvents();
-    for (const char *type : {"mimic", "e-hell", "", "nonsense"}) Chara().CurrentRoom->AddEvent(type, 0);
+    for (const char *type : {"multi-state", "e-hell", "", "nonsense"}) Chara().CurrentRoom->AddEvent(type, 0);
     Enter("SelectRoom");
     EXPECT_TRUE(Chara().CurrentRoom->NewRoomEvents.isEmpty());
 }

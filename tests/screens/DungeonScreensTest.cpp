@@ -326,11 +326,13 @@ TEST_P(DungeonScreens, OfEvents)
 
 TEST_P(DungeonScreens, OfFinds)
 {
-    Chara().CurrentRoom->AddEvent("classic", Run::ROOM_EVENT_TYPE_CHEST);
-    Chara().CurrentRoom->Recent()->Image = "scene_needle";
-    Chara().CurrentRoom->Recent()->Body = Masters::GetByID("ES000004")->DispDesc();
+    Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_CLASSIC, Run::ROOM_EVENT_TYPE_CHEST);
     GoOnTo("RoomEvent");
     Look("room-classic");
+    Chara().CurrentRoom->Recent()->RoomEventType = Run::ROOM_EVENT_TYPE_LAB_PARTS;
+    Chara().CurrentRoom->Recent()->PickingLabID = "LB000020";
+    Main().OpenCurrentEvent();
+    Look("room-classic-part");
 
     const ExMasterData &amulet = *Masters::GetByID("SK003019");
     Chara().RecentGainedItemTitle = L::S("TEXT_GAINED_AMULET_BODY", amulet.DispName());

@@ -329,9 +329,9 @@ static const QHash<QString, Action> &ActionTypes()
             {"Damage", "HealHP", "GainShield", "Poison", "SlowCD", "AllSlowCD", "GainJobPassive", "GainLegendPassive",
                 "AddCorpse", "FoD", "GoldShard", "DarkStudy", "PayFoD", "PayGS", "PaySS", "Soulstone"})
             all[type] = {true};
-        for (const char *type :
-            {"Acid", "CureAll", "RemoveEquip", "AddEnemy", "RemoveEnemy", "Forge", "Refine", "LearnSkill", "SkillMod",
-                "RandomLegendary", "RandomAmulet", "RandomFood", "RandLabParts", "Salvage", "AddRandSubQuest"})
+        for (const char *type : {"Acid", "CureAll", "RemoveEquip", "AddEnemy", "RemoveEnemy", "Forge", "Refine",
+                 "LearnSkill", "SkillMod", "ClassicEvent", "RandomLegendary", "RandomAmulet", "RandomFood",
+                 "RandLabParts", "Salvage", "AddRandSubQuest"})
             all[type] = {};
         return all;
     }();
