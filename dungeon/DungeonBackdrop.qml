@@ -14,8 +14,8 @@ Item {
     Rectangle {
         anchors.fill: parent
         gradient: Gradient {
-            GradientStop { position: 0.05; color: backdrop.dark(0.9) }
-            GradientStop { position: 0.32; color: backdrop.dark(0.66) }
+            GradientStop { position: 0.17; color: backdrop.dark(0.97) }
+            GradientStop { position: 0.34; color: backdrop.dark(0.66) }
             GradientStop { position: 0.6; color: backdrop.dark(0.82) }
             GradientStop { position: 1; color: backdrop.dark(0.88) }
         }

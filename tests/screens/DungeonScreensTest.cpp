@@ -332,6 +332,7 @@ TEST_P(DungeonScreens, OfFinds)
     Chara().CurrentRoom->Recent()->RoomEventType = Run::ROOM_EVENT_TYPE_LAB_PARTS;
     Chara().CurrentRoom->Recent()->PickingLabID = "LB000020";
     Main().OpenCurrentEvent();
+    Settle();
     Look("room-classic-part");
 
     const ExMasterData &amulet = *Masters::GetByID("SK003019");
