@@ -187,7 +187,8 @@ QSGNode *Picture::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         place.moveCenter({width() / 2, height() / 2});
     }
     const double scale = Stage::I().Canvas()->scale() * window()->effectiveDevicePixelRatio();
-    const QSize pixels(qRound(place.width() * scale), qRound(place.height() * scale));
+    const bool hasRoom = !place.isEmpty() && qIsFinite(place.width() * place.height());  // a binding may divide by 0
+    const QSize pixels = hasRoom ? (place.size() * scale).toSize() : QSize();
     if (image.isNull() || pixels.isEmpty() || color.alpha() == 0) {
         delete node;
         return nullptr;

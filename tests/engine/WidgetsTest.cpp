@@ -172,6 +172,11 @@ TEST_F(WidgetsTest, APictureIsTintedAndCoversItsPlaceAsAsked)
     picture->SetColor(QColor(255, 255, 255, 0));
     EXPECT_EQ(at(20, 20), "#000000");
     picture->SetColor(Qt::white);
+    for (const double endless : {-qInf(), qInf()}) {
+        picture->setHeight(endless);
+        EXPECT_EQ(at(20, 20), "#000000");
+    }
+    picture->setHeight(40);
     EXPECT_EQ(at(20, 20), "#ffffff");
     QImage shadow(20, 20, QImage::Format_ARGB32);
     shadow.fill(qRgba(0, 0, 0, 128));
