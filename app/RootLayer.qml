@@ -16,6 +16,7 @@ Item {
     UserData { }
     CV1UserDataLoaderManager { }
     SingleSessionManager { }
+    ThermalManager { }
 
     FadeCover { }
     LoadingOverlay { }

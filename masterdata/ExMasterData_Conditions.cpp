@@ -211,12 +211,30 @@ bool ExMasterData::IsViewCond() const
     return IsInCond(column);
 }
 
+// Where a designer's breakpoint goes: the validator's findings end here.
+static void CheckAssertOutput(bool holds, const QString &failure) {}
+static void CheckAssertOutputNotNull(const void *found, const QString &failure) {}
+
 void ExMasterData::CheckValidCond(const MasterColumn &key) const
 {
+    QList<QStringList> conditions;
     try {
-        JsonStringArrayList(key);
+        conditions = JsonStringArrayList(key);
     } catch (const JsonError &error) {
         throw JsonError("Failed to check CondBody! @" + ID.toStdString() + ' ' + error.what());
+    }
+    static const QStringList hideOnceOwned{"NoPossJob", "NoPossAmulet", "NoPossSkin", "NoPossFood"};
+    const auto failed = [&](const QString &text) { return QString("[Failed] %1.%2: %3").arg(MasterType, ID, text); };
+    for (const QStringList &pieces : conditions) {
+        const Condition c = Parse(pieces);
+        const QString name = pieces[0].section(':', 0, 0);
+        CheckAssertOutput(c.Test != &unknown, failed("Invalid Cond " + pieces[0] + ' ' + c.Text));
+        if (hideOnceOwned.contains(name)) {
+            CheckAssertOutput(c.Text == RewardMasterID(), failed("Unmatch cmid @" + c.Text));
+            CheckAssertOutputNotNull(Masters::GetByID(c.Text), failed("Can not find cmid @" + c.Text));
+        } else if (name == "FloorTheme") {
+            CheckAssertOutputNotNull(Masters::GetByID(c.Sub), failed(ID + " has invalid cmid " + c.Sub + '@' + name));
+        }
     }
 }
 

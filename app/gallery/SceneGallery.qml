@@ -19,6 +19,12 @@ Item {
             spacing: 2 * Theme.gap
             GalleryDialogs { width: parent.width; receiveDialog: receive }
             GalleryLists { width: parent.width }
+            GameButton {
+                objectName: "Exhibits"
+                text: "Small behaviours"
+                onClicked: door.Go("exhibits")
+                ExhibitGallery { id: door }
+            }
         }
     }
     ListDialog { }

@@ -51,6 +51,7 @@ public:
     WIRED_LIST(StateMark, states, States);       // the newest timed ones
     WIRED(Label, lblMoreStates, LblMoreStates);  // how many more there are
     QList<Popup> StockedPopList;                 // still to be shown
+    QStringList StockedPops;                     // emptied with those that show
     float PopupWait = 0;                         // game time until the next one may show
     int EnemyActionPopKey = 0;                   // of the newest banner
 

@@ -43,6 +43,7 @@ void BattlerVisualCore::AddBattleLog(const QString &body)
 
 void BattlerVisualCore::ClearAllPops()
 {
+    StockedPops.clear();
     if (PopupTarget) GOHelper::DespawnAllChildren(PopupTarget);
 }
 

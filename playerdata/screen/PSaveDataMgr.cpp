@@ -115,12 +115,14 @@ static void SetWindow(PSaveDataMgrInfoWindow *window, const QString &name, const
 void PSaveDataMgr::SetDataGS()
 {
     SceneObject::SetActive(BtnUploadGS, !IsTitleScreen());
+    SceneObject::SetActive(BtnDownloadGS, false);
     SetWindow(InfoGS, L::S("LB-Save-Server"), Service().GetGSData());
 }
 
 void PSaveDataMgr::SetDataPL()
 {
     SceneObject::SetActive(BtnUploadPL, !IsTitleScreen());
+    SceneObject::SetActive(BtnDownloadPL, false);
     SetWindow(InfoPL, L::S("WD-Current-CloudSave-Platform-" + DeployManager::PlatformName()), Service().GetPLData());
 }
 

@@ -26,6 +26,9 @@ public:
     WIRED(QQuickItem, btnUploadGS, BtnUploadGS);
     WIRED(QQuickItem, btnUploadPL, BtnUploadPL);
     WIRED(QQuickItem, btnPublishBKCode, BtnPublishBKCode);
+    // Always hidden: copies come back through the restore list
+    WIRED(QQuickItem, btnDownloadGS, BtnDownloadGS);
+    WIRED(QQuickItem, btnDownloadPL, BtnDownloadPL);
     // On the title
     WIRED(QQuickItem, btnUseBKCode, BtnUseBKCode);
     WIRED(QQuickItem, btnResetData, BtnResetData);

@@ -7,6 +7,7 @@ Item {
     required property string icon
     property alias window: window
     property alias button: upload
+    property alias download: download
     property alias text: upload.text
     property alias about: about.text
     signal clicked()
@@ -48,4 +49,5 @@ Item {
         width: 118
         onClicked: card.clicked()
     }
+    Button { id: download; visible: false }
 }

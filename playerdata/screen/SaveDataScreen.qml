@@ -17,6 +17,8 @@ Item {
         lblUserID: user
         btnUploadGS: server.button
         btnUploadPL: cloud.button
+        btnDownloadGS: server.download
+        btnDownloadPL: cloud.download
         btnPublishBKCode: publish
         btnUseBKCode: useCode
         btnResetData: reset

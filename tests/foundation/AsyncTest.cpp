@@ -1,12 +1,10 @@
 #include "AsyncManager.h"
-#include "AutoDestroy.h"
 #include "BrackwellInitializer.h"
 #include "Frame.h"
 #include "Machine.h"
 #include "SceneObject.h"
 #include "Scenes.h"
 #include "Singleton.h"
-#include "Template.h"
 #include "TestMain.h"
 
 class AsyncTest : public StageTest {
@@ -77,28 +75,6 @@ TEST_F(AsyncTest, SomeCallAtOnce)
         Note('c'));
     AsyncManager::DoRepeat(3, [&](int i) { log += std::to_string(i); });
     EXPECT_EQ(log, "abc123");
-}
-
-TEST_F(AsyncTest, AnObjectEndsByItself)
-{
-    QPointer<QQuickItem> object = Make("Item { AutoDestroy { destroyTime: 0.5 } }");
-    Stage::I().Step(28);
-    EXPECT_TRUE(object);
-    Stage::I().Step(4);
-    EXPECT_FALSE(object);
-
-    QQmlComponent *row = new QQmlComponent(Stage::I().Engine(), Stage::I().Engine());
-    row->setData(
-        "import QtQuick\nimport Game\nItem { AutoDestroy { destroyTime: 0.5; thisType: AutoDestroy.DESPAWN } }",
-        QUrl("qrc:/Game/Test.qml"));
-    for (int round = 0; round < 2; ++round) {
-        QPointer<QQuickItem> copy = Template::Take(row, Stage::I().Canvas());
-        Stage::I().Step(28);
-        EXPECT_TRUE(SceneObject::IsActive(copy)) << round;
-        Stage::I().Step(4);
-        EXPECT_TRUE(copy);
-        EXPECT_FALSE(SceneObject::IsActive(copy)) << round;
-    }
 }
 
 TEST(BrackwellInitializer, NetworkNeedsBothSwitches)

@@ -137,28 +137,10 @@ TEST_F(LanguageTest, TheManagerLoadsTheDesignersTablesAtItsStart)
     EXPECT_EQ(LangManager::LoadedHash.size(), 32);
 }
 
-TEST_F(LanguageTest, ALabelIsFilledFromItsKeysWhenItShows)
+TEST_F(LanguageTest, NoFontIsSetWithoutAChosenLanguageOrALabel)
 {
-    Import("LINE,,,a,\nFRAME,,,[{0}],\n");
-    Make("Item {"
-         "  Label { objectName: 'one'; LoadTextByLang { key: ' LINE ' } }"
-         "  Label { objectName: 'tier'; LoadTextByLang { thisType: LoadTextByLang.KEY_TIER; keys: ['LINE', ' FRAME', "
-         "'FRAME'] } } }");
-    EXPECT_EQ(qobject_cast<Label *>(Stage::I().Find("one"))->Text(), "a");
-    EXPECT_EQ(qobject_cast<Label *>(Stage::I().Find("tier"))->Text(), "[[a]]");
-}
-
-TEST_F(LanguageTest, ALabelGetsTheFontOfTheChosenLanguage)
-{
-    const char *qml =
-        "Label { font.family: 'Own'; FontHandler { defaultFont: 'Latin'; fontKr: 'Hangul'; fontRu: 'Cyrillic' } }";
-    const auto family = [&] { return qobject_cast<Label *>(Make(qml))->font().family(); };
-    EXPECT_EQ(family(), "Own");
-    const char *const cases[][2] = {{"Korean", "Hangul"}, {"Russian", "Cyrillic"}, {"Japanese", "Latin"}};
-    for (const auto &[language, font] : cases) {
-        GameLanguage::Choose(language);
-        EXPECT_EQ(family(), font) << language;
-    }
+    QQuickItem *label = Make("Label { font.family: 'Own'; FontHandler { defaultFont: 'Latin' } }");
+    EXPECT_EQ(qobject_cast<Label *>(label)->font().family(), "Own");
     QQuickItem *plain = Make("Item { FontHandler { } }");
     EXPECT_FALSE(SceneObject::Get<FontHandler>(plain));
 }

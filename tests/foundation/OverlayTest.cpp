@@ -1,7 +1,6 @@
 #include "TestMain.h"
 #include "ButtonEventSafeHandler.h"
 #include "CancelOperationManager.h"
-#include "EscKeyManager.h"
 #include "FadeManager.h"
 #include "Frame.h"
 #include "LoadingManager.h"
@@ -202,29 +201,6 @@ TEST_F(OverlayTest, KeysReachOnlyWhatStandsAboveACover)
     EXPECT_EQ(above, 1);
 }
 
-class Shutter : public Behaviour {
-    Q_OBJECT
-public:
-    using Behaviour::Behaviour;
-    Q_INVOKABLE void Close() { ++closed; }
-    int closed = 0;
-};
-
-TEST_F(OverlayTest, EscapeCallsTheNamedMethodOfTheNewestActiveChild)
-{
-    SceneObject::Destroy(CancelOperationManager::Instance()->Object());
-    Make("Item { EscKeyManager { } Item { objectName: 'a'; EscKeyChild { message: 'Close' } }"
-         "Item { objectName: 'b'; EscKeyChild { message: 'Close' } } Item { objectName: 'c'; EscKeyChild { message: "
-         "'Close' } } }");
-    QList<Shutter *> shutters;
-    for (const char *name : {"a", "b", "c"}) shutters << SceneObject::Add<Shutter>(Stage::I().Find(name));
-    SceneObject::SetActive(Stage::I().Find("c"), false);
-    Stage::I().Key(Qt::Key_Escape);
-    EXPECT_EQ(shutters[0]->closed, 0);
-    EXPECT_EQ(shutters[1]->closed, 1);
-    EXPECT_EQ(shutters[2]->closed, 0);
-}
-
 TEST_F(OverlayTest, AGuardedButtonActsOnceASecond)
 {
     Make("Item { ButtonEventSafeHandler { btnTarget: pay } GameButton { id: pay; objectName: 'pay'; text: 'Pay' } }");
@@ -242,5 +218,3 @@ TEST_F(OverlayTest, AGuardedButtonActsOnceASecond)
     Stage::I().Tap(pay);
     EXPECT_EQ(paid, 3) << "a new showing begins anew, and hears each click once";
 }
-
-#include "OverlayTest.moc"

@@ -71,6 +71,14 @@ TEST_F(Conditions, OfTheProfile)
     EXPECT_THROW(Holds("[broken"), JsonError);
 }
 
+TEST_F(Conditions, TheValidatorRaisesOnlyForAnUnreadableCell)
+{
+    ExMasterData row;
+    row.SetData({{"ID", "X"}, {"CondBody", R"(["Odd,1","NoPossJob,JB9","FloorTheme:none"])"}, {"ViewCond", "[broken"}});
+    EXPECT_NO_THROW(row.CheckValidCond("CondBody"));
+    EXPECT_THROW(row.CheckValidCond("ViewCond"), JsonError);
+}
+
 TEST_F(Conditions, AreAskedAnewEachTime)
 {
     Add("mission", {"ID;CondBody", R"(MS1;["SumSS,5"])"});

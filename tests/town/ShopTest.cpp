@@ -99,12 +99,12 @@ TEST_F(ShopTest, TheCountStaysBetweenOneAndTheMost)
     const std::pair<const char *, int> cases[] = {{"7", 7}, {"0", 1}, {"-4", 1}, {"999", 10}, {"<b>", 1}, {"", 1}};
     for (const auto &[typed, count] : cases) {
         Write("purchase/count", typed);
-        EXPECT_EQ(Shop().Confirm->IPFNum->Text(), QString::number(count)) << typed;
-        EXPECT_EQ(Shop().Confirm->SliderNum->Value(), count) << typed;
+        EXPECT_EQ(Shop().Confirm->IPFNum->GetValue(), QString::number(count)) << typed;
+        EXPECT_EQ(Shop().Confirm->SliderNum->GetValue(), count) << typed;
         EXPECT_EQ(Read("purchase/price"), Masters::GetByID("SI000213")->NewPriceBody(count)) << typed;
     }
     Tap("purchase/slider");
-    EXPECT_GT(Shop().Confirm->IPFNum->Text().toInt(), 4);
+    EXPECT_GT(Shop().Confirm->IPFNum->GetValue().toInt(), 4);
     Back();
     Choose("SI000201");
     EXPECT_FALSE(Shows("purchase/count")) << "a job is bought once";

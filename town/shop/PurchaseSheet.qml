@@ -19,8 +19,8 @@ GameVeil {
         lblCurrentNum: held
         lblPrice: price
         lblDesc: description
-        ipfNum: count
-        sliderNum: slider
+        ipfNum: typed
+        sliderNum: slid
     }
     CancelOperation { onTargetAction: screen.OnClickClose() }
 
@@ -70,11 +70,11 @@ GameVeil {
                 Row {
                     spacing: 12
                     GameSlider {
-                        id: slider
                         objectName: "slider"
                         width: chooser.width - count.width - 12
                         wholeNumbers: true
                         onChanged: screen.OnSetNumSlider()
+                        AttachVisualSlider { id: slid }
                     }
                     GameTextField {
                         id: count
@@ -86,6 +86,7 @@ GameVeil {
                         onChanged: screen.OnSetNumIPF()
                         // After the tap has placed the cursor, so that typing replaces the count
                         onActiveFocusChanged: if (activeFocus) Qt.callLater(count.selectAll)  // qmllint disable
+                        AttachVisualInputField { id: typed }
                     }
                 }
             }

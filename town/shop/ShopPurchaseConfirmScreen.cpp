@@ -13,7 +13,6 @@
 #include "PrefabDialogManager.h"
 #include "SavingManager.h"
 #include "StoredStateData.h"
-#include "Slider.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "TownMissionManager.h"
@@ -30,9 +29,7 @@ void ShopPurchaseConfirmScreen::Init(const ExMasterData *offer)
     TextureManager::SetSpriteImage(ImgIcon, offer->NewRewardIconImage());
     SceneObject::SetActive(GMONum, offer->RewardPurchaseMaxNum() > 1);
     LblDesc->SetText(offer->ShopItemHelpDesc());
-    SliderNum->SetValueSilently(1);
-    SliderNum->SetMax(std::max(1., offer->RewardPurchaseMaxNum()));
-    SliderNum->SetMin(offer->RewardPurchaseMinNum());
+    SliderNum->SetBody(1, std::max(1., offer->RewardPurchaseMaxNum()), offer->RewardPurchaseMinNum());
     SetCount(1);
     SceneObject::SetActive(Object(), true);
 }
@@ -41,8 +38,8 @@ void ShopPurchaseConfirmScreen::OnClickClose() { SceneObject::SetActive(Object()
 
 // ---- how many
 
-void ShopPurchaseConfirmScreen::OnSetNumIPF() { SetCount(IPFNum->Text().toInt()); }
-void ShopPurchaseConfirmScreen::OnSetNumSlider() { SetCount(N::Int(SliderNum->Value())); }
+void ShopPurchaseConfirmScreen::OnSetNumIPF() { SetCount(IPFNum->GetValue().toInt()); }
+void ShopPurchaseConfirmScreen::OnSetNumSlider() { SetCount(N::Int(SliderNum->GetValue())); }
 
 void ShopPurchaseConfirmScreen::SetCount(int wanted)
 {
@@ -53,8 +50,8 @@ void ShopPurchaseConfirmScreen::SetCount(int wanted)
 
 void ShopPurchaseConfirmScreen::SetAmountInfo()
 {
-    if (const QString count = QString::number(PurchaseNum); IPFNum->Text() != count) IPFNum->SetTextSilently(count);
-    SliderNum->SetValueSilently(PurchaseNum);
+    if (const QString count = QString::number(PurchaseNum); IPFNum->GetValue() != count) IPFNum->SetBody(count);
+    SliderNum->SetBody(PurchaseNum);
     LblPrice->SetText(Purchasing->NewPriceBody(PurchaseNum));
     if (Purchasing->RewardPurchaseTotalMaxNum() > 1)
         LblCurrentNum->SetText(L::C(CalcedCurrentPoss, " ", L::S("WD-Poss"), Purchasing->GetGainNumStr(PurchaseNum)));

@@ -1,5 +1,6 @@
 #pragma once
-#include "Behaviour.h"
+#include "AttachVisualInputField.h"
+#include "AttachVisualSlider.h"
 #include "Widgets.h"
 
 class ExMasterData;
@@ -22,8 +23,8 @@ public:
     WIRED(Label, lblCurrentNum, LblCurrentNum);
     WIRED(Label, lblPrice, LblPrice);
     WIRED(Label, lblDesc, LblDesc);
-    WIRED(TextField, ipfNum, IPFNum);
-    WIRED(Slider, sliderNum, SliderNum);
+    WIRED(AttachVisualInputField, ipfNum, IPFNum);
+    WIRED(AttachVisualSlider, sliderNum, SliderNum);
     const ExMasterData *Purchasing = nullptr;
     int PurchaseNum = 1;
     double CalcedCurrentPoss = 0;  // held when the sheet opened
