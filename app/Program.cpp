@@ -32,6 +32,8 @@ struct {
 
 void End(int status) { Machine::I().Quit(status); }
 
+static bool IsTown(const QString &scene) { return scene == "town" || scene == "attic"; }
+
 // "town" and 3 of "town:3"
 QString Goal() { return run.options.Until.section(':', 0, 0); }
 int ArrivalsWanted() { return std::max(1, run.options.Until.section(':', 1).toInt()); }
@@ -56,7 +58,7 @@ void Reach(const QString &name)
 // Town and dungeon by themselves get what the scenes before them would have left behind.
 void Load(const QString &scene)
 {
-    if (scene == "town" || scene == "main") SampleProfile::Prepare();
+    if (IsTown(scene) || scene == "main") SampleProfile::Prepare();
     ClosingStep("DGN-ROM-002", [&] {
         if (scene == "main") SampleProfile::BeginRun();
         Scenes::I().Load(scene);
@@ -129,7 +131,7 @@ int Program::Run(const ProgramOptions &options)
     const QObject here;
     QObject::connect(&Scenes::I(), &Scenes::Opened, &here, [&](const QString &opened) {
         if (!service) Frame::I().Post([&] { service.emplace(); });
-        if (opened == "town") Frame::I().Post([&] { service->InviteTownsfolk(); });
+        if (IsTown(opened)) Frame::I().Post([&] { service->InviteTownsfolk(); });
     });
     Stage::I().Open({.Headless = options.Headless});
     const auto close = qScopeGuard([] { Stage::I().Close(); });

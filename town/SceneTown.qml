@@ -4,6 +4,8 @@ import Game
 
 // The town at the edge of the well.
 Item {
+    property alias additions: ground.data      // over panels and menu, under the dialogs
+
     LangManager { }
     DUVManager { onSetCreditAction: checkLogin(); onLoggedIn: if (header) header.refresh() }
     ServerTimeMonitor { }
@@ -14,6 +16,7 @@ Item {
     TownView { id: square; town: controller; open: home?.visible ?? false; anchors.fill: parent }
 
     Item {
+        id: ground
         objectName: "town"
         anchors.fill: parent
 

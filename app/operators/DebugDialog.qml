@@ -73,6 +73,18 @@ Item {
                 text: "Slay enemy"
                 onClicked: admin.OnClickESlain()
             }
+            GameButton {
+                objectName: "leaveCorpse"
+                width: controls.half
+                text: "Leave this corpse"
+                onClicked: admin.OnClickAnswerCorpse(false)
+            }
+            GameButton {
+                objectName: "searchCorpse"
+                width: controls.half
+                text: "Search this corpse"
+                onClicked: admin.OnClickAnswerCorpse(true)
+            }
             Caption { width: parent.width; text: "The second room ahead holds" }
             GameButton { objectName: "boss"; width: controls.half; text: "A boss"; onClicked: admin.OnClickGoBoss() }
             GameButton {

@@ -1,4 +1,6 @@
 #include "ForAdminAccountManager.h"
+#include "ControllerMain.h"
+#include "ControllerMainMeetingChara.h"
 #include "DebugHelper.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
@@ -104,4 +106,13 @@ void ForAdminAccountManager::OnClickGoAlter()
 {
     constexpr int AlteredRoomState = 24;
     if (StoredRoomData *room = ForceRoom(Run::ROOM_TYPE_BATTLE)) room->SetRoomState(AlteredRoomState);
+}
+
+// ---- this room
+
+void ForAdminAccountManager::OnClickAnswerCorpse(bool search)
+{
+    if (!SceneObject::FindActive<ControllerMainMeetingChara>()) return;
+    CloseDialog();
+    SceneObject::FindActive<ControllerMain>()->OnClickConfirmableEvent(search);
 }

@@ -31,4 +31,5 @@ public:
     Q_INVOKABLE void OnClickGoRoamer();
     Q_INVOKABLE void OnClickGoSeason();
     Q_INVOKABLE void OnClickGoAlter();
+    Q_INVOKABLE void OnClickAnswerCorpse(bool search);  // the plain yes or no, which the meeting has no button for
 };

@@ -224,6 +224,7 @@ Item {
                             objectName: "userID"
                             anchors { left: parent.left; right: parent.right; verticalCenter: parent.verticalCenter }
                             interactable: false
+                            IPFUserID { }
                         }
                     }
                     OptionRow {

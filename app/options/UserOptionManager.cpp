@@ -88,7 +88,6 @@ void UserOptionManager::OnEnable()
     Show(TglFullscreen, !SSC::S()->IsNotFullscreen());
     Show(TglAutoRestore, CV1UserDataLoaderManager::IsIgnoreAutoRestore());
     if (CanHandleAfterLoginInfo()) LoadProfileOptions();
-    Show(IPFUserID, UserData::UserID());
     Show(IPFUserPS, UserData::UserPS());
     for (const auto &part : gmoAfterLoginOnly) SceneObject::SetActive(part, CanHandleAfterLoginInfo());
 

@@ -45,7 +45,7 @@ public:
     WIRED(Toggle, tglBattleSpeed, TglBattleSpeed);
     WIRED(Toggle, tglAlwaysAcceralate, TglAlwaysAcceralate);
     WIRED(TextField, ipfUserName, IPFUserName);
-    WIRED(TextField, ipfUserID, IPFUserID);
+    WIRED(TextField, ipfUserID, IPFUserID);  // fills itself
     WIRED(TextField, ipfUserPS, IPFUserPS);
     WIRED(ExDropdownTarget, ddAvatar, DDAvatar);
     WIRED(AttachVisualRawImage, imgAvatar, ImgAvatar);

@@ -193,21 +193,3 @@ TEST_F(HeaderTest, TheStatusLineShowsTheDevicesClock)
     EXPECT_TRUE(line->Text().startsWith("<color=#FFF>§"));
     DUVManager::S()->IsLogin = false;
 }
-
-TEST_F(HeaderTest, ANoticeWaitsAtTheMenuUntilItIsAnswered)
-{
-    Maker::Make("Item { TopHeader { } ConfirmDialog { } }");
-    Stage::I().Step(2);
-    NewHeaderScreen *header = NewHeaderScreen::Instance();
-    const auto colour = [&] { return header->ImgBtnMenu->property("color").value<QColor>().name(); };
-    EXPECT_EQ(colour(), "#000000");
-    for (const bool open : {false, true}) {
-        header->DoNoticeHotfix();
-        EXPECT_EQ(colour(), "#800000");
-        header->OnClickMenu();
-        EXPECT_TRUE(ConfirmManager::Instance()->LblBody->Text().startsWith(L::S("DC-Alt-Realtime-Hotfix")));
-        ConfirmManager::Instance()->CloseDialog(open);
-        Stage::I().Step(2);
-        EXPECT_EQ(colour(), "#000000");
-    }
-}

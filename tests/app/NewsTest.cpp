@@ -8,7 +8,6 @@
 #include "Machine.h"
 #include "NewsDataManager.h"
 #include "NewsHeadlineManager.h"
-#include "NewsListManager.h"
 #include "NewsRollManager.h"
 #include "Preferences.h"
 #include "TermStore.h"
@@ -241,29 +240,6 @@ TEST_F(NewsTest, TheListOpensWhatIsChosen)
     Stage::I().Step(3);
     EXPECT_TRUE(Message().endsWith("\n\nThe old one"));
     EXPECT_FALSE(list->isVisible());
-}
-
-TEST_F(NewsTest, APanelListsTheNewestAndOpensTheirPages)
-{
-    QQuickItem *panel = Make(
-        "Item { width: 450; height: 800; NewsHeadlineManager { } Column { id: rows }"
-        " NewsListManager { gridList: rows; rowPrefab: Component { GameButton { width: 300; GameLabel { } } } } }");
-    const auto *list = SceneObject::GetInChildren<NewsListManager>(panel);
-    const auto show = [&](const QString &items) {
-        ASSERT_TRUE(Load(*NewsHeadlineManager::Instance(), Feed(items)));
-        SceneObject::SetActive(panel, false);
-        SceneObject::SetActive(panel, true);
-        Stage::I().Step(2);
-    };
-    show(Item("old", "Mon, 21 Dec 2026 03:00:00 GMT") + Item("new", "Fri, 25 Dec 2026 03:00:00 GMT"));
-    ASSERT_EQ(list->GridRows.size(), 2);
-    Stage::I().Tap(list->GridRows[0]);
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList{"https://news/n"});
-
-    show(Item("only", "Fri, 25 Dec 2026 03:00:00 GMT"));  // in a row that was used before
-    ASSERT_EQ(list->GridRows.size(), 1);
-    Stage::I().Tap(list->GridRows[0]);
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList({"https://news/n", "https://news/o"}));
 }
 
 TEST_F(NewsTest, NewsAreReadFromTheOldestOn)

@@ -123,6 +123,7 @@ TEST_F(OptionsTest, ANameIsFilteredOrRefused)
     OpenOptions();
     Press("tab2");
     EXPECT_EQ(Get<TextField>("userName")->Text(), "No Name");
+    EXPECT_EQ(Get<TextField>("userID")->Text(), UserData::UserID());
     ApplyAndReopen();
     EXPECT_EQ(UserData::PossKey("ByName"), "No Name");
     const struct {

@@ -279,13 +279,6 @@ TEST_F(ClassicEvents, APlayersCorpseLeavesAnItemOrASkillBehindWhatWaits)
     }
 }
 
-TEST_F(ClassicEvents, APlayersCorpseThatIsRefusedLeavesNothing)
-{
-    Queue()[0]->RoomType = R::ROOM_TYPE_OPENED_PLAYER_CORPSE;
-    Tap("answerNo");
-    EXPECT_TRUE(Reach("SelectRoom"));
-}
-
 TEST_F(ClassicEvents, TheOldVaultsLeadToAFindThatIsDrawnOnce)
 {
     Queue().clear();

@@ -140,6 +140,7 @@ TEST_F(ContractRoom, TheGridProtectsMergesAndSalvages)
     UserData::GainDarkStudy(2);
     Scenes::I().Load("contract-grid");
     ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("openGrid"); }));
+    EXPECT_TRUE(Shows("currencies")) << "the header has come to its place";
     Tap("openGrid");
     Answer(true);
     const GridNewContract &grid = *SceneObject::FindActive<GridNewContract>();

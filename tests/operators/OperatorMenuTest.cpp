@@ -368,6 +368,35 @@ TEST_F(OperatorInRun, ASlainPlayerIsLeftWithOneHitPointAndDeadlyPoison)
     EXPECT_GT(Timed("Poison"), Hero().MaxHP());
 }
 
+TEST_F(OperatorInRun, APlayersCorpseIsLeftOrSearched)
+{
+    const auto answer = [&](const char *button) {
+        Tap("menu");
+        Tap("menuDebug");
+        Tap(button);
+        Settle();
+    };
+    const auto meet = [] {
+        Chara().CurrentRoom->ClearEvents();
+        Chara().InsertRecentEvent(Run::ROOM_TYPE_OPENED_PLAYER_CORPSE);
+        Chara().CurrentEnemyBattler = nullptr;
+        bool loaded = false;
+        Scenes::I().Load("main", [&] { loaded = true; });
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return loaded; }) && Reach("RoomEvent"));
+        Settle();
+    };
+    answer("debugDialog/searchCorpse");
+    EXPECT_EQ(OnlyEventOf(*Chara().CurrentRoom), "battle") << "only a corpse is answered";
+    Photograph("debug-dialog-corpse");
+
+    meet();
+    answer("debugDialog/searchCorpse");
+    EXPECT_EQ(OnlyEventOf(*Chara().CurrentRoom), "coapse");
+    meet();
+    answer("debugDialog/leaveCorpse");
+    EXPECT_TRUE(Reach("SelectRoom"));
+}
+
 TEST_F(OperatorInRun, OtherPlayersHaveNoDebugButtonAndAloneAreRanked)
 {
     EXPECT_FALSE(RK::S()->CanSendScore());

@@ -122,6 +122,12 @@ TEST_F(Tools, TheUnpackersFolderGoesToTheSystemsOpener)
     EXPECT_THAT(said, HasSubstr("opened " + folder.absolutePath().toStdString()));
 }
 
+TEST_F(Tools, TheRetiredExportClaimsNoSuccess)
+{
+    EXPECT_EQ(Start({"older-saves", folder.filePath("saves.txt")}), 1);
+    EXPECT_THAT(said, HasSubstr("nothing was written"));
+}
+
 TEST_F(Tools, TheSkillListsHoldWhatNoJobOrEnemyProvides)
 {
     const struct {

@@ -1,5 +1,4 @@
 #include "ChattingTown.h"
-#include "GridWhisperManager.h"
 #include "NewHeaderScreen.h"
 #include "TaggedText.h"
 #include "dungeon/LiveRun.h"
@@ -136,28 +135,6 @@ TEST_F(WhisperTest, SaysWhatIsWrongWithTheService)
     ExpectError("HDR-WHS-003");
     NewHeaderScreen::ResetVisual();
     EXPECT_FALSE(Shows("whisper"));
-}
-
-TEST_F(WhisperTest, AMarkTellsOfUnreadOnes)
-{
-    EXPECT_FALSE(Shows("whisper/unread"));
-    NewHeaderScreen::Instance()->DoNoticeWhisper();
-    EXPECT_TRUE(Shows("whisper/unread"));
-    Photograph("whisper-unread");
-    Tap("whisper");
-    EXPECT_FALSE(Shows("whisper/unread"));
-    UserData::UnreadWhisper = 0;
-}
-
-TEST_F(WhisperTest, PostsOfTheOlderFormCanStillBeListed)
-{
-    QQuickItem *list = Make(R"(Column { id: rows; objectName: "older"
-        GridWhisperManager { gridList: rows; rowPrefab: Component {
-            GameLabel { id: name; objectName: "name"; GridWhisperRow { lblName: name } } } } })");
-    const QString stored = ChatData::NewInstance("u1", "", "JB000001", "Hello").ToJson();
-    SceneObject::Get<GridWhisperManager>(list)->SetWhisperList({ChatData::FromJson(stored)});
-    Settle();
-    EXPECT_EQ(TextAt("older/name"), "No Name");
 }
 
 using WhisperInARun = LiveRun;

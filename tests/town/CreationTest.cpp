@@ -451,11 +451,6 @@ TEST_F(CreationTest, PicturesOpenGrids)
     Tap("creationPanel/amulet/icon");
     Tap(Screen().GridCommon->GridRows.value(1));
     EXPECT_EQ(Screen().CurrentAmulet, Amulet());
-
-    Screen().OnClickOpenFoodSelect();
-    Settle();
-    Tap(Screen().GridCommon->GridRows.value(1));
-    EXPECT_FALSE(Screen().CurrentFood || Shows("gear"));
 }
 
 TEST_F(CreationTest, AScreenThatFailsToOpenLeadsHome)

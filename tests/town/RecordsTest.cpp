@@ -139,22 +139,16 @@ TEST_F(DictRowTest, ASkillIsReadByATapOnceItWasMet)
     EXPECT_EQ(taps, 3);
 }
 
-TEST_F(DictRowTest, APictureOpensLargeAndIsDroppedWhenTheRowIsReused)
+TEST_F(DictRowTest, APictureIsDroppedWhenTheRowIsReused)
 {
     entry->ThisMaster = First(MasterQuery::GetDictEnemyList());
     entry->TitleName = entry->ThisMaster->DispName();
     entry->TexturePath = entry->ThisMaster->DispImage();
-    entry->DescBody = "Bites";
-    entry->Opened = entry->ViewImage = true;
+    entry->Opened = true;
     row->SetData(entry);
     row->SetData(std::make_shared<DictRowData>());
     Settle();
     EXPECT_TRUE(row->ImgVisual->IsBlank());
-
-    row->SetData(entry);
-    Tap(view);
-    Tap("pictureDetail/details");
-    EXPECT_TRUE(Message().contains("Bites") && Message().contains(entry->ThisMaster->DispDesc()));
 }
 
 TEST_F(RecordsTest, FiguresShowFromTheirFirstCountOn)

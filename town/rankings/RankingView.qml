@@ -9,6 +9,7 @@ Item {
     anchors.fill: parent
 
     RankingManager { id: ranking; rankList: entries; lblName: category; lblRange: range; btnPlatform: platform }
+    PlatformEnabler { target: platform; enable: true; platforms: ["Android", "iOS"] }  // those with a games service
     SelectCharaListManager {
         id: entries
         gridList: rows

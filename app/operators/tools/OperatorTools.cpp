@@ -98,18 +98,22 @@ bool Send(const ToolWork &work, const std::function<void()> &start)
     return work.Failures == 0;
 }
 
-template<class Mover> bool MoveSheet(Options options)
+using Movers = GSS2DUV_ProjectManager;
+
+template<auto which> bool MoveSheet(Options options)
 {
     if (ServiceKeys::Configured().AdminCredit.isEmpty())
         throw std::runtime_error("This needs the operators' password in CINDERVAULTS_ADMIN_CREDIT.");
-    Mover mover;
+    Movers movers;
+    auto &mover = movers.*which;
     mover.fileUsing = TextOf(options.ToolArguments[0]);
     return Send(mover, [&] { mover._DoMove(); });
 }
 
 bool MoveRankings(Options options)
 {
-    GSS2DUV_MoveOlderRanking mover;
+    Movers movers;
+    auto &mover = movers.MoveRank;
     bool allRead = true;
     for (const QString &path : options.ToolArguments) {
         try {
@@ -120,6 +124,15 @@ bool MoveRankings(Options options)
         }
     }
     return Send(mover, [&] { mover.DoMoveOlderRankings(); }) && allRead;
+}
+
+bool ExportOlderSaves(Options options)
+{
+    GSS2DUV_ManualMoveSaveDataFromOlderDUV mover;
+    mover.FilePath = options.ToolArguments[0];
+    mover.DoExport();
+    Say("The older service is gone: nothing was written to " + mover.FilePath);
+    return false;
 }
 
 using AccountMover = GSS2DUV_ManualMoveAccount;
@@ -253,9 +266,10 @@ const QList<Tool> &Tools()
     // clang-format off
     static const QList<Tool> tools{
         {"serve", "PORT", "the server of --data alone on 127.0.0.1 (0: any free port)", Serve},
-        {"bans", "SHEET", "ban the key of each row", MoveSheet<GSS2DUV_MoveBan>},
-        {"balances", "SHEET", "set paid balances; rows: id, tab, amount", MoveSheet<GSS2DUV_MoveEconomy>},
+        {"bans", "SHEET", "ban the key of each row", MoveSheet<&Movers::MoveBan>},
+        {"balances", "SHEET", "set paid balances; rows: id, tab, amount", MoveSheet<&Movers::MoveEco>},
         {"rankings", "FILE...", "move older rankings, each named CATEGORY.txt", MoveRankings},
+        {"older-saves", "FILE", "retired: the older service has no saves left to export", ExportOlderSaves},
         {"account", "ID", "make a player's account", AccountStep<&AccountMover::_DoMakeAccount>},
         {"account-save", "ID SAVE SECONDS", "store the file SAVE as its save", AccountStep<&AccountMover::_DoMakeBlankSave>},
         {"account-code", "ID", "publish a backup code for it", AccountStep<&AccountMover::_DoPublishBKCode>},

@@ -13,6 +13,11 @@ Item {
         tools: GameButton { objectName: "openGrid"; small: true; icon: "ui_open"; onClicked: page.visible = true }
         ContractGridView { id: page; room: contracts.room }
     }
+    Item {
+        id: top
+        anchors.fill: parent
+        NewHeaderSlot { target: top; header: Component { TopHeader { } } }
+    }
     DropdownDialog { }
     ListDialog { }
 }

@@ -8,6 +8,7 @@ GamePage {
     contentHeight: parts.height
     onClosed: screen.OnClickClose()
 
+    UserSocialScreen { }
     ControllerTownUnion {
         id: screen
         lblNameUnion: unionName
