@@ -305,6 +305,7 @@ TEST_F(ClassicEvents, WhateverIsDrawnOpensAScreen)
         draws.push_back(0);
         Random::Script(draws);
         Main().OpenCurrentEvent();
+        Settle();  // a skill's mod opens with the next step
         ASSERT_EQ(Queue().size(), 1);
         if (Kind(0) == R::ROOM_TYPE_CLASSIC) EXPECT_GT(Main().LblEvent->Text().count(' '), 5);  // no key
         else EXPECT_NE(Main().Rotater->CurrentIdx, ControllerMain::PANEL_EVENT);
