@@ -92,6 +92,16 @@ QQuickItem *Walker::ChooseTarget()
     return chosen;
 }
 
+QQuickItem *Walker::WayBack()
+{
+    static const QRegularExpression name("^(close|cancel|back)");
+    QList<QQuickItem *> found;
+    Gather(Stage::I().Canvas(), found);
+    const auto way = std::ranges::find_if(
+        found, [](const QQuickItem *item) { return item->objectName().contains(name) && Reaches(item); });
+    return way == found.end() ? nullptr : *way;
+}
+
 bool Walker::AwaitHands()
 {
     if (Stage::I().StepUntil([this] { return HasEnded() || !StageTest::IsCovered(); })) return true;

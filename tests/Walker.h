@@ -33,6 +33,7 @@ public:
     QMap<QString, int> Touches;  // of every kind of thing that was within its reach
 
     static bool Reaches(const QQuickItem *item);    // a finger could touch it now
+    static QQuickItem *WayBack();                   // a button within reach that closes or cancels
     static QString PathOf(const QQuickItem *item);  // the object names down to it, as StageTest::Find takes them
     static bool IsPartOf(const QQuickItem *item, const char *qmlType);
 

@@ -299,13 +299,14 @@ TEST_F(ClassicEvents, WhateverIsDrawnOpensAScreen)
     Chara().CurrentFloor = 11;
     for (int misses = 0; misses < 40; ++misses) {
         SCOPED_TRACE(misses);
+        Open(R::ROOM_EVENT_TYPE_REST);
         Queue(0);
         Main().LblEvent->SetText("");
         std::deque<double> draws(misses, 9999);
-        draws.push_back(0);
+        draws.insert(draws.end(), 2, 0);  // an event that doesn't fit gives way to the next
         Random::Script(draws);
         Main().OpenCurrentEvent();
-        Settle();  // a skill's mod opens with the next step
+        Settle();
         ASSERT_EQ(Queue().size(), 1);
         if (Kind(0) == R::ROOM_TYPE_CLASSIC) EXPECT_GT(Main().LblEvent->Text().count(' '), 5);  // no key
         else EXPECT_NE(Main().Rotater->CurrentIdx, ControllerMain::PANEL_EVENT);

@@ -2,6 +2,7 @@
 #include "MasterQuery.h"
 #include "Random.h"
 #include "Run.h"
+#include "UDL.h"
 #include "WalkedGame.h"
 
 namespace {
@@ -111,9 +112,18 @@ private:
         const std::string owned = Belongings();
         if (IsIn("main")) UserData::SaveData();  // what a fight yields is saved with its end
         Behaviour::TellQuit();
+        const qint64 played = Save().ThisPlaySec();
         if (!Launch() || !Finds(player)) return false;
-        EXPECT_EQ(Belongings(), owned);
+        if (!IsOutplayed(played)) EXPECT_EQ(Belongings(), owned);
         return !HasFailure();
+    }
+
+    // After an older backup was restored, a copy from elsewhere that was played longer wins the next start.
+    bool IsOutplayed(qint64 played) const
+    {
+        const auto isLonger = [=](const SaveCopy &copy) { return copy && copy.Head().ThisPlaySec() > played; };
+        return walker.Touches.value("scenes/title/savedata/restore (GameButton)") > 0
+            && (isLonger(UDL::GetGS()) || isLonger(UDL::GetPL()));
     }
 
     bool Finds(const QString &player) { return UserData::UserID() == player || Complain("ANOTHER PLAYER WAS LOADED"); }

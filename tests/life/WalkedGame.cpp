@@ -1,4 +1,5 @@
 #include "WalkedGame.h"
+#include "PP.h"
 #include "ControllerTown.h"
 #include "Run.h"
 #include "StoredUserData2.h"
@@ -137,7 +138,10 @@ bool WalkedGame::BackOut()
         ways.removeIf(std::not_fn(Walker::Reaches));
         if (!ways.isEmpty()) return walker.StepOn(walker.AnyOf(ways));
     }
-    return !isClear && walker.Draw(4) > 0 ? walker.PressBack() : walker.Step();
+    if (isClear || walker.Draw(4) == 0) return walker.Step();
+    if (!PP::Get("NoCancelShortcut")) return walker.PressBack();
+    QQuickItem *wayBack = Walker::WayBack();
+    return wayBack ? walker.StepOn(wayBack) : walker.Step();
 }
 
 bool WalkedGame::Launch()
