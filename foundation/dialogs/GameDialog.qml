@@ -53,7 +53,7 @@ Item {
                     interactive: contentHeight > height
                     GameLabel {
                         id: body
-                        readonly property bool isLong: lineCount > 3
+                        property bool isLong         // not bound: the alignment lays the lines out anew
                         x: (content.width - width) / 2
                         horizontalAlignment: isLong ? Text.AlignLeft : Text.AlignHCenter
                         lineHeight: 1.2
@@ -66,6 +66,7 @@ Item {
                         function fit() {
                             width = content.width
                             const lines = lineCount
+                            isLong = lines > 3
                             for (let step = width / 4; step > 4 && lines > 1 && !isLong; step /= 2) {
                                 width -= step
                                 if (lineCount > lines) width += step

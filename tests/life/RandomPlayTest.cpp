@@ -95,7 +95,8 @@ private:
     bool Restart()
     {
         ++restarts;
-        if (!UserData::PreparedForSave) {  // on the title the player may have taken another save, or none
+        if (!UserData::PreparedForSave
+            || IsIn("title")) {  // on the title the player may have taken another save, or none
             Behaviour::TellQuit();
             return Launch();
         }
