@@ -8,15 +8,6 @@ Column {
     required property ExhibitGallery gallery
     spacing: 2 * Theme.gap
 
-    component Note: GameLabel {
-        id: note
-        visible: false
-        width: page.width
-        color: Theme.gold
-        Disabler { target: note; flg: false }
-        EscKeyChild { message: "DoAction" }
-    }
-
     GallerySection {
         width: parent.width
         title: "AutoDestroy"
@@ -55,8 +46,18 @@ Column {
             onClicked: opensB.DoAction()
             Disabler { id: opensB; target: noteB; flg: true }
         }
-        Note { id: noteA; objectName: "noteA"; text: "A: the back key closes the newest note first." }
-        Note { id: noteB; objectName: "noteB"; text: "B: with none open it leaves the page." }
+        GalleryNote {
+            id: noteA
+            objectName: "noteA"
+            width: page.width
+            text: "A: the back key closes the newest note first."
+        }
+        GalleryNote {
+            id: noteB
+            objectName: "noteB"
+            width: page.width
+            text: "B: with none open it leaves the page."
+        }
     }
 
     Component {

@@ -8,14 +8,6 @@ Column {
     required property ExhibitGallery gallery
     spacing: 2 * Theme.gap
 
-    component Card: GameRow {
-        property alias text: caption.text
-        width: page.width
-        height: Theme.touchSmall
-        onClicked: page.gallery.TellLastTouched(touched)
-        GameLabel { id: caption; anchors.centerIn: parent }
-    }
-
     GallerySection {
         width: parent.width
         title: "LoadTextByLang"
@@ -32,15 +24,10 @@ Column {
     GallerySection {
         width: parent.width
         title: "FontHandler"
-        Repeater {
-            model: ["English", "Korean", "Russian"]
-            GameButton {
-                required property string modelData
-                objectName: modelData
-                text: modelData
-                onClicked: page.gallery.ShowAs(modelData, sample)
-            }
-        }
+        // No Repeater: here Qt never frees its model, which the leak check finds.
+        GameButton { objectName: "English"; text: objectName; onClicked: page.gallery.ShowAs(text, sample) }
+        GameButton { objectName: "Korean"; text: objectName; onClicked: page.gallery.ShowAs(text, sample) }
+        GameButton { objectName: "Russian"; text: objectName; onClicked: page.gallery.ShowAs(text, sample) }
         GameLabel {
             id: sample
             objectName: "font"
@@ -59,10 +46,22 @@ Column {
             GridPanelBase {
                 id: panel
                 gridList: rows
-                rowPrefab: Component { Card { objectName: "simple"; text: "GridSimpleRow"; GridSimpleRow { } } }
+                rowPrefab: GalleryCard {
+                    objectName: "simple"
+                    width: page.width
+                    text: "GridSimpleRow"
+                    onClicked: page.gallery.TellLastTouched(touched)
+                    GridSimpleRow { }
+                }
             }
         }
-        Card { objectName: "flex"; text: "FlexTouchBehavior"; FlexTouchBehavior { } }
+        GalleryCard {
+            objectName: "flex"
+            width: page.width
+            text: "FlexTouchBehavior"
+            onClicked: page.gallery.TellLastTouched(touched)
+            FlexTouchBehavior { }
+        }
         GameLabel { id: touched; objectName: "touched"; width: page.width; color: Theme.ash; text: "Tap a row." }
     }
     GallerySection {
