@@ -8,10 +8,12 @@ GameRow {
     // A text that ends its line is an entry of a log, only to be read; a row with nothing on it parts two groups.
     readonly property bool isEntry: body.text.endsWith("\n")
     readonly property bool isRule: !body.text && !button.visible && !icon.visible && !image.visible
+    // Hiding the row hides its text too, which must not lay the row out anew: a list hides all its rows at once.
+    readonly property bool hasBody: body.visible || !visible
     readonly property bool isHead: body.text === " "      // only the picture of what the following rows belong to
-    tint: isEntry || isRule || isHead || button.visible && button.alone ? "transparent" : Theme.slate
+    tint: isEntry || isRule || isHead || button.alone && button.visible ? "transparent" : Theme.slate
     height: isRule ? Theme.gap : isEntry ? body.height * (1 - 1 / body.lineCount)
-          : Math.max(Theme.touch + 6, body.visible ? body.height + 20 : 0, image.visible ? 76 : 0)
+          : Math.max(Theme.touch + 6, hasBody ? body.height + 20 : 0, image.visible ? 76 : 0)
 
     GridExDropdownRow {
         id: row
@@ -90,7 +92,7 @@ GameRow {
         }
         GameButton {
             id: button
-            readonly property bool alone: !body.visible              // the row is a button
+            readonly property bool alone: !view.hasBody              // the row is a button
             objectName: "button"
             small: !alone
             width: alone ? view.width : Math.min(implicitWidth, 130)
