@@ -12,6 +12,7 @@
 #include "TextCipher.h"
 #include "UserData.h"
 #include "Zip.h"
+#include "UDL.h"
 
 namespace {
 
@@ -123,8 +124,8 @@ double Loading()
     const Game game;
     const QByteArray text = Json::Write(*UserData::ThisData());
     const auto load = [] {
-        CV1UserDataLoaderManager::Instance()->StartLoadFirst();
-        Stage::I().StepUntil(&CV1UserDataLoaderManager::IsLoadFinished);
+        UDL::Instance()->StartLoadFirst();
+        Stage::I().StepUntil(&UDL::IsLoadFinished);
     };
     return Bench::Ratio(
         load, [&] { Json::Read<StoredUserData2>(text); }, 21, Preferences::Reload);

@@ -7,7 +7,7 @@
 #include "ExMasterData.h"
 #include "L.h"
 #include "Masters.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "StoredCharaData.h"
 #include "Tell.h"
 #include "UserData.h"
@@ -95,7 +95,7 @@ void ControllerMain::OpenSelectRoom()
 void ControllerMain::PickRoomByItself()
 {
     const auto pick = ControllerMainv3::Instance()->WhileHere([this] {
-        RoomProgress->OnClickSelectNextRoom(NumberHelper::Dice(0, 2));
+        RoomProgress->OnClickSelectNextRoom(N::Dice(0, 2));
         AsyncManager::AddDelayedAction(3, ControllerMainv3::Instance()->WhileHere([this] { PickRoomByItself(); }));
     });
     AsyncManager::AddDelayedAction(0.3, pick);

@@ -6,7 +6,7 @@
 #include "L.h"
 #include "Label.h"
 #include "MasterQuery.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "PlayedChara.h"
 #include "TextureManager.h"
 #include "UserData.h"
@@ -29,7 +29,7 @@ void ControllerMainMeetingChara::OpenScreen(const Fighter &target, const QString
         SceneObject::SetActive(ActionButtons[i], i == first || i == first + 1);
     if (DeployManager::IsAutoTest())
         AsyncManager::AddDelayedAction(
-            0.3, ControllerMainv3::Instance()->WhileHere([this] { OnClickAction(NumberHelper::Dice(0, 4)); }));
+            0.3, ControllerMainv3::Instance()->WhileHere([this] { OnClickAction(N::Dice(0, 4)); }));
 }
 
 int ControllerMainMeetingChara::RelationWithThisCorpse() const
@@ -66,7 +66,7 @@ void ControllerMainMeetingChara::DoActionRequest()
 
 static StoredRoomData::RoomEvent GiftOfItem(const StoredBattlerData &giver)
 {
-    const int slot = NumberHelper::Dice(0, int(giver.Equips.size()));
+    const int slot = N::Dice(0, int(giver.Equips.size()));
     const auto item = giver.Equips[slot];
     item->ThisPos = slot;
     if (item->IsLegend && !item->ParentID.isEmpty()) {
@@ -98,7 +98,7 @@ void ControllerMainMeetingChara::QueueGift(const StoredBattlerData &giver, bool 
 void ControllerMainMeetingChara::DoActionAlms()
 {
     Chara().RemoveRecentEvent();
-    QueueGift(*Target, NumberHelper::Dice() <= 34);
+    QueueGift(*Target, N::Dice() <= 34);
     UserData::SaveData();
     ControllerMain::EndEventBehindFade();
 }

@@ -18,6 +18,7 @@
 #include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
+#include "N.h"
 
 // ---- fights that begin with an answer
 
@@ -68,7 +69,7 @@ void ControllerMain::OnClickConfirmableEvent_Opened_player_corpse(bool result)
     const auto corpse = NewestEvent().CurrentRoamer;
     if (result && !corpse) throw BrackwellCommonException("CurrentRoamer is blank!");
     Chara().RemoveRecentEvent();
-    if (result) ControllerMainMeetingChara::QueueGift(*corpse, NumberHelper::Dice() > 64);
+    if (result) ControllerMainMeetingChara::QueueGift(*corpse, N::Dice() > 64);
     UserData::SaveData();
     EndEventBehindFade();
 }
@@ -93,7 +94,7 @@ QList<std::shared_ptr<GiftData>> ControllerMain::GetHallOfFameRewards()
     const GameVariables &values = Masters::Values;
     const QString prefix = "HallOfFame:" + S::R(8) + ":";
     const auto draw = [](int min, int max) {
-        const int drawn = NumberHelper::TwoDice(0, (max - min) / 2, min, min, max);
+        const int drawn = N::TwoDice(0, (max - min) / 2, min, min, max);
         return QString::number(CurrentChara->CharaBattler->HasP("EFL00077") ? 3 * drawn : drawn);  // Posthumous Fame
     };
     const auto gift = [&](const QString &key, const QString &category, const QString &content, const QString &memo) {

@@ -4,7 +4,7 @@
 #include "ControllerMain.h"
 #include "L.h"
 #include "Masters.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "PlayedChara.h"
 #include "UserData.h"
 
@@ -59,7 +59,7 @@ static void FindTruth()
     if (!Player().HasP("EFL00074")) return;  // Danger Money
     const GameVariables &values = Masters::Values;
     const int amount = Chara().GainedFod(
-        NumberHelper::Dice(values.GainFoDByStateInconvenientTruthMin, values.GainFoDByStateInconvenientTruthMax));
+        N::Dice(values.GainFoDByStateInconvenientTruthMin, values.GainFoDByStateInconvenientTruthMax));
     if (amount <= 0) return;
     UserData::GainFoD(amount, "EnemyDrop");
     Player().AddPopupVisual(L::CL(L::S("WORD_POPUP_EARN_DOF", amount), "F0F"));

@@ -5,14 +5,14 @@
 #include "L.h"
 #include "MasterQuery.h"
 #include "Masters.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "PlayedChara.h"
 #include "RequiredRow.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
 
-static int DrawSlot() { return NumberHelper::Dice(0, 3); }
+static int DrawSlot() { return N::Dice(0, 3); }
 static bool HasItem() { return NewestEvent().PickingItem && NewestEvent().PickingItem->ThisPos != -1; }
 
 // ---- what a corpse offers: stored in its event, so that it stays the same however often it is opened
@@ -40,7 +40,7 @@ void ControllerMain::OpenCurrentEvent_Corpse()
 int ControllerMain::RandomRoomEventTypeForCorpse()
 {
     const GameVariables &values = Masters::Values;
-    const auto draws = [](int rate) { return NumberHelper::Dice() < rate; };
+    const auto draws = [](int rate) { return N::Dice() < rate; };
     if (draws(values.DungeonDropItemFromCorpse)) return ROOM_EVENT_TYPE_CHANGE_EQUIP;
     if (draws(values.DungeonDropSkillFromCorpseWithFewSkill)) return ROOM_EVENT_TYPE_CHANGE_SKILL;
     if (draws(values.DungeonDropCampItemFromCorpseWithNoCampItem) && CurrentChara->CharaBattler->HasP("Logistics"))
@@ -110,7 +110,7 @@ static const ExMasterData *DrawSkill() { return RequiredRow(Chara().PickupRandom
 // The ID of a mod that comes with the skill; "" for most.
 static QString DrawMod(const ExMasterData &skill)
 {
-    if (!Chara().IsChangedSkills() && NumberHelper::Dice() >= Masters::Values.SkillModRandomPopRate) return "";
+    if (!Chara().IsChangedSkills() && N::Dice() >= Masters::Values.SkillModRandomPopRate) return "";
     const ExMasterData *mod = Chara().RandomSkillMod(skill.DataJson());
     return mod ? mod->ID : "";
 }
@@ -162,7 +162,7 @@ void ControllerMain::OpenCurrentEvent_Corpse_Skill_mod()
     const auto &skills = Chara().CharaBattler->Skills;
     if (skills.isEmpty()) return FinishEvent();  // there is nothing to change
     if (NewestEvent().PickingPos == -1 || !NewestEvent().ThisSkill()) {
-        const int place = NumberHelper::Dice(0, int(skills.size()));
+        const int place = N::Dice(0, int(skills.size()));
         const ExMasterData *skill = RequiredRow(skills[place]->ThisSkill(), "skill " + skills[place]->SkillID);
         const ExMasterData *mod = Chara().RandomSkillMod(skill->DataJson());
         if (!mod) throw BrackwellCommonException("No mod fits " + skill->ID);

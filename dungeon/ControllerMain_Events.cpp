@@ -10,7 +10,6 @@
 #include "RequiredRow.h"
 #include "S.h"
 #include "ServerTimeManager.h"
-#include "StringHelper.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
@@ -181,8 +180,7 @@ void ControllerMain::OpenCurrentEvent_Roamer()
     }
     Rotater->OpenPanel(PANEL_EVENT);
     if (Chara().CurrentEnemyBattler) Chara().CurrentEnemyBattler->PlayBattleBGM();
-    const QString said =
-        NewestEvent().Body.isEmpty() ? "" : "\"" + StringHelper::FilterWords(NewestEvent().Body) + "\" ";
+    const QString said = NewestEvent().Body.isEmpty() ? "" : "\"" + S::FilterWords(NewestEvent().Body) + "\" ";
     SetConfirmableEventScene(
         NewestEvent().CurrentRoamer->DispImage, said + L::S("TEXT_EVENT_ROAMER"), L::S("WORD_FIGHT"), "");
 }
@@ -196,7 +194,7 @@ void ControllerMain::OpenCurrentEvent_Opened_player_corpse()
         NewestEvent().SetCorpse(wanderer, "");
     }
     Rotater->OpenPanel(PANEL_CORPSE);
-    Meeting->OpenScreen(NewestEvent().CurrentRoamer, StringHelper::FilterWords(NewestEvent().Body));
+    Meeting->OpenScreen(NewestEvent().CurrentRoamer, S::FilterWords(NewestEvent().Body));
 }
 
 Fighter ControllerMain::RandomCreatedCharaBattler()

@@ -13,7 +13,7 @@
 #include "Masters.h"
 #include "N.h"
 #include "PlayedChara.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "Preferences.h"
 #include "S.h"
 #include "Scenes.h"
@@ -140,7 +140,7 @@ void ControllerMain::OnClickReturnToTown()
 {
     if (!CanOperate()) return;
     const Action leave = ControllerMainv3::Instance()->WhileHere([] {
-        PPFlgHelper::Del(PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey);
+        PP::Del(PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey);
         Preferences::Flush();
         UserData::ResetTempPayingSoulstone();
         SetHeaderValue();

@@ -6,7 +6,7 @@
 #include "L.h"
 #include "Label.h"
 #include "Masters.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "PlayedChara.h"
 #include "Tell.h"
 #include "TextureManager.h"
@@ -250,7 +250,7 @@ void ControllerMain::OnClickConfirmChangeSkill_Default_Picked(const StoredUsingS
     const auto &skills = Player().Skills;
     Learn(taken.SkillID, "Pick-Cooldown-", taken.ThisSkill()->Cooldown(), taken.DispName());
     Player().SortSKills();
-    if (Player().HasP("JoyDance")) skills[NumberHelper::Dice(0, int(skills.size()))]->LevelUp(1);
+    if (Player().HasP("JoyDance")) skills[N::Dice(0, int(skills.size()))]->LevelUp(1);
 }
 
 void ControllerMain::OnClickConfirmChangeSkill_AfterAdd()

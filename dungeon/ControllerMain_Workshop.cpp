@@ -1,7 +1,7 @@
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
 #include "L.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "PlayedChara.h"
 
 // ---- smiths and teachers: their offers are drawn at the first opening
@@ -9,7 +9,7 @@
 static void DrawOffer(StoredCharaData::Equip (StoredCharaData::*create)(int))
 {
     if (NewestEvent().PickingPos != -1) return;
-    const int slot = NumberHelper::Dice(0, 3);
+    const int slot = N::Dice(0, 3);
     NewestEvent().SetItem(slot, (Chara().*create)(slot), "");
 }
 
@@ -41,7 +41,7 @@ void ControllerMain::OpenCurrentEvent_Equip_shop()
 {
     auto &lineup = Chara().CurrentShopItemList;
     if (lineup.isEmpty()) {
-        const int slot = NumberHelper::Dice(0, 3);
+        const int slot = N::Dice(0, 3);
         for (int i = 0; i < 4; ++i) lineup.append(Chara().CreateRandomNewEquip(slot, 4, 1));
         lineup.append(Chara().CreateRandomLegendaryEquip(slot, ""));
     }

@@ -4,7 +4,7 @@
 #include "ControllerMain.h"
 #include "FadeManager.h"
 #include "MasterQuery.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "PlayedChara.h"
 #include "PointerInput.h"
 #include "ServerTimeManager.h"
@@ -93,7 +93,7 @@ void ControllerMainv3::DoStepRoomEvent()
 void ControllerMainv3::AnswerEventByItself()
 {
     AsyncManager::AddDelayedAction(0.3, WhileHere([this] {
-        const bool yes = NumberHelper::Dice() < 50;
+        const bool yes = N::Dice() < 50;
         const int panel = Main->Rotater->CurrentIdx;
         if (panel == ControllerMain::PANEL_CORPSE) return;  // answers by itself
         if (panel == ControllerMain::PANEL_SHOP)
@@ -109,7 +109,7 @@ void ControllerMainv3::AnswerSkillByItself(bool yes)
 {
     const auto &skills = Chara().CharaBattler->Skills;
     if (skills.size() >= ControllerMain::BATTLER_SKILL_NUM_MAX)
-        Chara().SetChangingSkillPos(NumberHelper::Dice(0, ControllerMain::BATTLER_SKILL_NUM_MAX));
+        Chara().SetChangingSkillPos(N::Dice(0, ControllerMain::BATTLER_SKILL_NUM_MAX));
     const auto replaced = skills.value(Chara().ChangingSkillPos());
     Main->OnClickConfirmChangeSkill(yes && !(replaced && replaced->Locked));
 }

@@ -6,9 +6,9 @@
 #include "ControllerMain.h"
 #include "L.h"
 #include "Masters.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "PlayedChara.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
@@ -59,9 +59,8 @@ void ControllerMainv3::PickRandomSkill()
 
 static void ExplainLimit()
 {
-    if (PPFlgHelper::Get("Tuto-Limit") || !(Player().FreeKeys.Has("DoLimit") || Enemy()->FreeKeys.Has("DoLimit")))
-        return;
-    PPFlgHelper::Set("Tuto-Limit");
+    if (PP::Get("Tuto-Limit") || !(Player().FreeKeys.Has("DoLimit") || Enemy()->FreeKeys.Has("DoLimit"))) return;
+    PP::Set("Tuto-Limit");
     TellByKey("DC-Tutorial-About-Limit");
 }
 
@@ -130,7 +129,7 @@ static void GiveRandomStates()
 {
     for (StoredBattlerData *fighter : {&Player(), Enemy().get()}) {
         const ExMasterData *effect = Masters::PickRand(Masters::GetAll("effect"));
-        fighter->AddNewParam(effect->ParamKey(), NumberHelper::Dice(1, 100), 5);
+        fighter->AddNewParam(effect->ParamKey(), N::Dice(1, 100), 5);
         fighter->SetCurrentParamList();
     }
 }

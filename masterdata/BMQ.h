@@ -1,6 +1,6 @@
 #pragma once
 #include "BMS.h"
-#include "NumberHelper.h"
+#include "N.h"
 
 // The named questions to the small tables; every search walks a table in its order.
 class BMQ {
@@ -25,7 +25,7 @@ public:
         T picked{};
         int smallest = 100;
         for (const T &element : list)
-            if (const int draw = NumberHelper::Dice(0, 100); draw < smallest) {
+            if (const int draw = N::Dice(0, 100); draw < smallest) {
                 smallest = draw;
                 picked = element;
             }
@@ -34,7 +34,7 @@ public:
     template<class T> static QList<T> Shuffled(const QList<T> &list)  // the same draws; all elements by theirs
     {
         QList<std::pair<int, T>> drawn;
-        for (const T &element : list) drawn.append({NumberHelper::Dice(0, 100), element});
+        for (const T &element : list) drawn.append({N::Dice(0, 100), element});
         std::stable_sort(drawn.begin(), drawn.end(), [](const auto &a, const auto &b) { return a.first < b.first; });
         QList<T> shuffled;
         for (const auto &[draw, element] : drawn) shuffled.append(element);

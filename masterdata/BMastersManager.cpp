@@ -1,7 +1,7 @@
 #include "BMastersManager.h"
 #include "AssetBundleManager.h"
 #include "BMS.h"
-#include "StringHelper.h"
+#include "S.h"
 #include <QDebug>
 
 QString BMastersManager::LoadedHash;
@@ -12,7 +12,7 @@ void BMastersManager::LoadAsset()
         if (!found) return;  // the old rows stay
         try {
             BMS::Install(content);
-            LoadedHash = StringHelper::Md5Sum(StringHelper::FromBytes(content));
+            LoadedHash = S::Md5Sum(S::FromBytes(content));
         } catch (const JsonError &error) {
             qWarning().noquote() << "The small tables can't be read:" << error.what();
         }

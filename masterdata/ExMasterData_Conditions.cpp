@@ -4,7 +4,7 @@
 #include "ExMasterData_Parsed.h"
 #include "Masters.h"
 #include "NumberEx.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "Run.h"
 #include "ServerTimeManager.h"
 #include "StoredBattlerData.h"
@@ -131,8 +131,8 @@ const QHash<QString, Rule> &Rules()
         {"WD0", {Any, Nothing, IsLastDigitOfWeek}},
         {"Online", {Any, Nothing, [](C c) { return (c.Whole() >= 1) == DeployManager::HasInternet(); }}},
         {"Platform", {Any, Nothing, [](C c) { return DeployManager::PlatformName() == c.Text; }}},
-        {"Dice", {Strict, Nothing, [](C c) { return NumberHelper::Dice(0, 100) >= c.Number; }}},
-        {"!Dice", {Strict, Nothing, [](C c) { return NumberHelper::Dice(0, 100) < c.Number; }}},
+        {"Dice", {Strict, Nothing, [](C c) { return N::Dice(0, 100) >= c.Number; }}},
+        {"!Dice", {Strict, Nothing, [](C c) { return N::Dice(0, 100) < c.Number; }}},
         {"IsAndroid", {Any, Nothing, Always}},
         {"IsMobile", {Any, Nothing, Always}},
         {"OpenedVersus", {Any, Nothing, Always}},

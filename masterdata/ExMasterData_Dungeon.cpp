@@ -9,8 +9,9 @@
 #include "RunConstants.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "UserData.h"
+#include "N.h"
 
 static int Add(int seed, int more) { return int(quint32(seed) + quint32(more)); }  // seeds wrap around
 
@@ -62,7 +63,7 @@ double ExMasterData::ThisDungeonValueForHunt(int seed, const QString &key) const
     };
     const auto modifier = modifiers.constFind(key);
     if (modifier == modifiers.constEnd()) return DungeonValue(key);
-    const int draw = NumberHelper::SeedRand(Add(seed, RunConstants::SEED_ADD_FOR_DUNGEON_VALUE), 0, 100);
+    const int draw = N::SeedRand(Add(seed, RunConstants::SEED_ADD_FOR_DUNGEON_VALUE), 0, 100);
     return draw % modifier->Modulo == modifier->Rest ? Rank() * modifier->PerRank : 0;
 }
 
@@ -117,7 +118,7 @@ ExMasterData *ExMasterData::GetEnemyByRankSeed(int rank, int seed) const
     if (rows.isEmpty())
         throw BrackwellCommonException(
             QString("ExMasterData.GetEnemyByRankSeed() could not find data! parent=%1 rank=%2").arg(parent).arg(rank));
-    const int index = NumberHelper::SeedRand(seed, 0, int(rows.size()));
+    const int index = N::SeedRand(seed, 0, int(rows.size()));
     if (ExMasterData *enemy = rows[index]->ThisBossEnemy()) return enemy;
     throw BrackwellCommonException(
         QString("ExMasterData.GetEnemyByRankSeed() could not find target! parent=%1 rank=%2 index=%3/%4")
@@ -127,10 +128,10 @@ ExMasterData *ExMasterData::GetEnemyByRankSeed(int rank, int seed) const
             .arg(rows.size()));
 }
 
-ExMasterData *ExMasterData::Boss9F() const { return GetEnemyByRankSeed(9, NumberHelper::Dice(0, 100)); }
-ExMasterData *ExMasterData::Boss10F() const { return GetEnemyByRankSeed(10, NumberHelper::Dice(0, 100)); }
-ExMasterData *ExMasterData::Boss25F() const { return GetEnemyByRankSeed(25, NumberHelper::Dice(0, 100)); }
-ExMasterData *ExMasterData::Boss100F() const { return GetEnemyByRankSeed(100, NumberHelper::Dice(0, 100)); }
+ExMasterData *ExMasterData::Boss9F() const { return GetEnemyByRankSeed(9, N::Dice(0, 100)); }
+ExMasterData *ExMasterData::Boss10F() const { return GetEnemyByRankSeed(10, N::Dice(0, 100)); }
+ExMasterData *ExMasterData::Boss25F() const { return GetEnemyByRankSeed(25, N::Dice(0, 100)); }
+ExMasterData *ExMasterData::Boss100F() const { return GetEnemyByRankSeed(100, N::Dice(0, 100)); }
 
 ExMasterData *ExMasterData::CurrentEnemyBossForHunt(int seed, int floor) const
 {
@@ -162,5 +163,5 @@ int ExMasterData::GetSeedForHuntByGSSID(const QString &userID)
 {
     constexpr qint64 ticksOfDay = 86400 * DateTime::TicksPerSecond;
     const DateTime week = ServerTimeManager::GetWeekStartTime(ServerTimeManager::CurrentSystemDay());
-    return Add(StringHelper::ConvertToInt(userID), int(week.Ticks() / ticksOfDay));
+    return Add(S::ConvertToInt(userID), int(week.Ticks() / ticksOfDay));
 }

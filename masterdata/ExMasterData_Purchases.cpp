@@ -2,7 +2,7 @@
 #include "L.h"
 #include "MasterQuery.h"
 #include "Masters.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
 
@@ -22,7 +22,7 @@ using LimitsOf = std::function<Limits(const ExMasterData &)>;
 StoredUserData2 &Save() { return *UserData::ThisData(); }
 
 // Purchases of so many units that still fit; none when a purchase gives nothing.
-double Fitting(double room, double units) { return units > 0 ? double(NumberHelper::Floor(room / units)) : 0; }
+double Fitting(double room, double units) { return units > 0 ? double(N::Floor(room / units)) : 0; }
 
 LimitsOf Currency(double (*current)())
 {

@@ -1,11 +1,12 @@
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "N.h"
 
 ExMasterData *MasterQuery::DoGacha(const MasterRows &list, const MasterColumn &key)
 {
     int sum = 0;
     for (const ExMasterData *row : list) sum += row->GetInt(key);
-    int draw = NumberHelper::Dice(0, sum);
+    int draw = N::Dice(0, sum);
     for (ExMasterData *row : list) {
         const int weight = row->GetInt(key);
         if (draw < weight) return row;

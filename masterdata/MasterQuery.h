@@ -1,6 +1,6 @@
 #pragma once
 #include "ExMasterData.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include <QColor>
 #include <tsl/ordered_map.h>
 
@@ -18,7 +18,7 @@ public:
     template<class List> static auto GetRandomPick(const List &list)  // each as likely as the others
     {
         using Element = std::remove_cvref_t<decltype(list[0])>;
-        return list.empty() ? Element{} : list[NumberHelper::Dice(0, int(list.size()))];
+        return list.empty() ? Element{} : list[N::Dice(0, int(list.size()))];
     }
     static ExMasterData *DoGacha(const MasterRows &list, const MasterColumn &key);  // by the weight in the column
     // These two favour the first entry by one: with the weights 1 and 1 it always wins.
@@ -27,7 +27,7 @@ public:
     {
         int sum = 0;
         for (const auto &[item, weight] : weights) sum += weight;
-        int draw = NumberHelper::Dice(0, sum);
+        int draw = N::Dice(0, sum);
         for (const auto &[item, weight] : weights)
             if ((draw -= weight) <= 0) return item;
         return weights.empty() ? T{} : weights.back().first;

@@ -1,6 +1,7 @@
 #include "MasterIndex.h"
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "N.h"
 
 using Row = ExMasterData;
 
@@ -42,7 +43,7 @@ MasterRows MasterQuery::GetDRoomStateList(const QString &parentID)
 MasterRows MasterQuery::GetDRoomStateSeededList(const QString &parentID, int count, int seed)
 {
     const auto key = [&](const Row *row) {
-        return NumberHelper::SeedRand(int(quint32(seed) + quint32(int(row->Order()))), 0, 100);
+        return N::SeedRand(int(quint32(seed) + quint32(int(row->Order()))), 0, 100);
     };
     return Masters::SortedBy(GetDRoomStateList(parentID), key).mid(0, std::max(0, count));
 }
@@ -64,7 +65,7 @@ MasterRows MasterQuery::GetRandomEventScene()
 MasterRows MasterQuery::GetRandomEventSceneByRarity()
 {
     return Masters::GetByCond("eventscene", [](const Row *row) {
-        return row->IsInCond("CondBody") && row->IsActiveNow() && NumberHelper::Dice(0, 10000) < row->Rarity();
+        return row->IsInCond("CondBody") && row->IsActiveNow() && N::Dice(0, 10000) < row->Rarity();
     });
 }
 
@@ -74,8 +75,7 @@ MasterRows MasterQuery::GetAllAvailableFloorThemes(const ExMasterData *dungeon, 
 {
     const MasterRows themes = dungeon->SeparatedMasterIDs("Fthemes");
     int level = 1;
-    while (
-        NumberHelper::Dice(0, 100) < Masters::Values.FloorThemeRankUpRate && level < Masters::Values.FloorThemeRank_Max)
+    while (N::Dice(0, 100) < Masters::Values.FloorThemeRankUpRate && level < Masters::Values.FloorThemeRank_Max)
         ++level;
     MasterRows open;
     for (ExMasterData *theme : themes)

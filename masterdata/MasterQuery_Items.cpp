@@ -2,6 +2,7 @@
 #include "MasterIndex.h"
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "N.h"
 
 using Row = ExMasterData;
 
@@ -18,7 +19,7 @@ ExMasterData *MasterQuery::GetParamByKey(const QString &key)
 // Three kinds of slots may carry the state: the item's own and two drawn ones.
 static QList<int> SlotCategories(int slot)
 {
-    const int second = NumberHelper::Dice(0, 3), third = NumberHelper::Dice(0, 3);
+    const int second = N::Dice(0, 3), third = N::Dice(0, 3);
     return {slot, second, third};
 }
 

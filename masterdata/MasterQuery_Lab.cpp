@@ -5,6 +5,7 @@
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
+#include "N.h"
 
 using Row = ExMasterData;
 
@@ -38,15 +39,14 @@ ExMasterData *MasterQuery::GetNewRandomLabByRank(int level, int seed)
 {
     const MasterRows rows = LabsOfLevel(level);
     if (rows.isEmpty()) return nullptr;
-    return rows[NumberHelper::SeedRand(NumberHelper::SeedByString(SeedKeyForRandomLab(seed)), 0, int(rows.size()))];
+    return rows[N::SeedRand(N::SeedByString(SeedKeyForRandomLab(seed)), 0, int(rows.size()))];
 }
 
 MasterRows MasterQuery::GetRandomLabsByRank(int level, int seed)
 {
-    const quint32 day = quint32(NumberHelper::SeedByString(SeedKeyForRandomLab(seed)));
-    return Masters::SortedBy(LabsOfLevel(level), [&](const Row *row) {
-        return NumberHelper::SeedRand(int(day + quint32(NumberHelper::RoundToInt(row->Order()))), 0, 10000);
-    });
+    const quint32 day = quint32(N::SeedByString(SeedKeyForRandomLab(seed)));
+    return Masters::SortedBy(LabsOfLevel(level),
+        [&](const Row *row) { return N::SeedRand(int(day + quint32(N::RoundToInt(row->Order()))), 0, 10000); });
 }
 
 // ---- finds and developments
@@ -65,8 +65,8 @@ ExMasterData *MasterQuery::GetNewRandomLabByPickRare(int difficulty)
 static std::shared_ptr<StoredLabPartsData> RollPart(int stockLevel)
 {
     int level = stockLevel;
-    while (NumberHelper::Dice(0, 100) < 10) ++level;
-    while (NumberHelper::Dice(0, 100) < 10) --level;
+    while (N::Dice(0, 100) < 10) ++level;
+    while (N::Dice(0, 100) < 10) --level;
     const Row *row = MasterQuery::GetNewRandomLabByRank(std::clamp(level, 1, 4));
     const Row *effect = row ? MasterQuery::GetParamByKey(row->ParamKey()) : nullptr;
     if (!effect) return nullptr;

@@ -2,6 +2,7 @@
 #include "Masters.h"
 #include "NumberEx.h"
 #include "ServerTimeManager.h"
+#include "N.h"
 
 using Row = ExMasterData;
 
@@ -57,14 +58,14 @@ int MasterQuery::GetCurrentDropSSAddRate()
     return bonus ? NumberEx::SafeIntParse(bonus->RewardMasterID()) : 0;
 }
 
-int MasterQuery::DropSoulstone(int amount) { return NumberHelper::GainedPer(amount, GetCurrentDropSSAddRate()); }
+int MasterQuery::DropSoulstone(int amount) { return N::GainedPer(amount, GetCurrentDropSSAddRate()); }
 
 int MasterQuery::CurrentOpeRoomPrice(int price)
 {
     const Row *discount = OpeRoomDiscount();
     if (!discount) return price;
     const float percent = 100.f - float(NumberEx::SafeIntParse(discount->RewardMasterID()));
-    return std::max(1, NumberHelper::RoundToInt(percent * float(price) / 100.f));
+    return std::max(1, N::RoundToInt(percent * float(price) / 100.f));
 }
 
 MasterRows MasterQuery::GetDiscountsIncomingForNotification()

@@ -4,6 +4,7 @@
 #include "RunConstants.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
+#include "N.h"
 
 using Row = ExMasterData;
 
@@ -53,9 +54,9 @@ MasterRows MasterQuery::FreeCurrencysForHuntRewards()
 ExMasterData *MasterQuery::GetFreeCurrencyForHuntRewards(int seed)
 {
     const MasterRows rows = FreeCurrencysForHuntRewards();
-    return rows.isEmpty() ? nullptr
-                          : rows[NumberHelper::SeedRand(
-                              int(quint32(seed) + RunConstants::SEED_ADD_FOR_HUNT_REWARD), 0, int(rows.size()))];
+    return rows.isEmpty()
+             ? nullptr
+             : rows[N::SeedRand(int(quint32(seed) + RunConstants::SEED_ADD_FOR_HUNT_REWARD), 0, int(rows.size()))];
 }
 
 // ---- missions
@@ -96,7 +97,7 @@ MasterRows MasterQuery::AvailableSubQuestList()
 
 ExMasterData *MasterQuery::GetRandomAdsGift()
 {
-    const int draw = NumberHelper::Dice(0, 100000);
+    const int draw = N::Dice(0, 100000);
     return Masters::GetOneByCond(
         "adsgift", [&](const Row *row) { return Open(row) && row->Rank() > draw; }, true);
 }

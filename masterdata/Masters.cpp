@@ -3,7 +3,7 @@
 #include "ContentStore.h"
 #include "MasterIsNullException.h"
 #include "NeoMasterObject.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "OrderedMap.h"
 #include <QDebug>
 #include <algorithm>
@@ -157,7 +157,7 @@ MasterRows Masters::GetByCond(
     MasterRows kept;
     for (ExMasterData *row : from.Rows)
         if (!condition || condition(row)) kept.append(row);
-    if (shuffle) return SortedBy(kept, [](const ExMasterData *) { return NumberHelper::Dice(0, 100); });
+    if (shuffle) return SortedBy(kept, [](const ExMasterData *) { return N::Dice(0, 100); });
     if (UseOrder && order) return SortedBy(kept, order);
     return from.IsSorted ? kept : SortedBy(kept, &ExMasterData::Order);
 }
@@ -175,7 +175,7 @@ MasterRows Masters::GetAllWithTag(const QString &table, const QString &tag)
 
 ExMasterData *Masters::PickRand(const MasterRows &Targets)
 {
-    return Targets.isEmpty() ? nullptr : Targets[NumberHelper::Dice(0, int(Targets.size()))];
+    return Targets.isEmpty() ? nullptr : Targets[N::Dice(0, int(Targets.size()))];
 }
 
 MasterRows Masters::SortedBy(const MasterRows &rows, const std::function<double(const ExMasterData *)> &key)

@@ -31,7 +31,7 @@
 #include "Run.h"
 #include "ServerTimeManager.h"
 #include "StateMachine.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Syndicate2Service.h"
 #include "TermStore.h"
 #include "ToastManager.h"
@@ -48,7 +48,7 @@ void FreshMachine::ForgetTheGame()
     // ---- foundation
     TermStore::I().Reset();
     AssetBundleManager::Reset();
-    StringHelper::SetBadWords("");
+    S::SetBadWords("");
     DebugHelper::CanUse = false;
     ConfirmManager::OnEndDialog = {};
     DialogManager::OnEndDialog = {};

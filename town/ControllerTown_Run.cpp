@@ -5,7 +5,7 @@
 #include "DeployManager.h"
 #include "FadeManager.h"
 #include "L.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "Program.h"
 #include "Run.h"
 #include "SSS.h"
@@ -42,6 +42,6 @@ void ControllerTown::DoCheckAutoTest()
         if (!town || Program::IsAtGoal()) return;
         const auto &charas = UserData::ThisData()->Charas;
         if (charas.isEmpty()) town->OnClickOpenCharaCreation();
-        else town->OnClickSelectChara(charas[NumberHelper::Dice(0, int(charas.size()))]);
+        else town->OnClickSelectChara(charas[N::Dice(0, int(charas.size()))]);
     });
 }

@@ -19,7 +19,7 @@
 #include "ServerTimeManager.h"
 #include "StoredRankingUserData.h"
 #include "StoredUserData2.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Tell.h"
 #include "Template.h"
 #include "TextureManager.h"
@@ -94,9 +94,9 @@ void ControllerTown::SetUnion()
 
 void ControllerTown::SendClearRate()
 {
-    const QString entry = StringHelper::ToJson(StoredRankingUserData::GetNewInstance());
+    const QString entry = S::ToJson(StoredRankingUserData::GetNewInstance());
     DUVRankingManager::S()->SendRanking(
-        DeployManager::Values.ClearRateScoreKey, StringHelper::DoZip(entry), N::Int(UserData::GetClearPoint()));
+        DeployManager::Values.ClearRateScoreKey, S::DoZip(entry), N::Int(UserData::GetClearPoint()));
 }
 
 void ControllerTown::StepSeasonPanel()

@@ -3,7 +3,7 @@
 #include "L.h"
 #include "Masters.h"
 #include "N.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "Run.h"
 #include "StoredCharaData.h"
 
@@ -300,7 +300,7 @@ void StoredCharaData::AfterSetEnemyBattleInit()
         enemy->SetMaxHP(1);
         enemy->SetHP(1);
     }
-    PPFlgHelper::Set(Run::PLAYER_PREFS_KEY_IN_BATTLE + OpenKey, true);
+    PP::Set(Run::PLAYER_PREFS_KEY_IN_BATTLE + OpenKey, true);
 }
 
 // ---- how often rooms hold one

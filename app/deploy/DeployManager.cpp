@@ -10,7 +10,7 @@
 #include "Preferences.h"
 #include "SaveHelper.h"
 #include "ServerTimeManager.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "UserData.h"
 #include <QQuickItem>
 
@@ -52,7 +52,7 @@ void DeployManager::LoadServerDataSO(const BoolAction &OnEnd, int tries)
     for (; tries >= 0; --tries) {
         try {
             const auto loaded = Json::Read<DeployVariables>(ContentStore::Bytes("deploy"));
-            LoadedHash = StringHelper::Md5Sum(StringHelper::ToJson(loaded));
+            LoadedHash = S::Md5Sum(S::ToJson(loaded));
             SetValues(loaded);
             return AsyncManager::RunBoolReturn(OnEnd, true);
         } catch (const std::exception &failure) {
@@ -66,7 +66,7 @@ void DeployManager::LoadServerDataByLocal(const BoolAction &OnEnd)
 {
     bool loaded = false;
     try {
-        SetValues(StringHelper::FromJson<DeployVariables>(SaveHelper::LoadData(SAVEKEY_RECENT_DEPLOY)));
+        SetValues(S::FromJson<DeployVariables>(SaveHelper::LoadData(SAVEKEY_RECENT_DEPLOY)));
         loaded = true;
     } catch (const std::exception &failure) {
         DebugHelper::W(failure.what());

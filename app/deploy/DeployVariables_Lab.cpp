@@ -2,7 +2,7 @@
 #include "ExMasterData.h"
 #include "Masters.h"
 #include "NumberEx.h"
-#include "NumberHelper.h"
+#include "N.h"
 
 ExMasterData *DeployVariables::LabDiscountRow() const
 {
@@ -16,5 +16,5 @@ double DeployVariables::CalcedLabPrice(double price) const
 {
     const ExMasterData *discount = LabDiscountRow();
     if (!discount) return price;
-    return NumberHelper::Round((100.0f - NumberEx::SafeFloatParse(discount->RewardMasterID())) * float(price) / 100.0f);
+    return N::Round((100.0f - NumberEx::SafeFloatParse(discount->RewardMasterID())) * float(price) / 100.0f);
 }

@@ -3,12 +3,12 @@
 #include "Json.h"
 #include "L.h"
 #include "Machine.h"
-#include "StringHelper.h"
+#include "S.h"
 #include <QSaveFile>
 
 static QString JobOf(const QString &packed)
 {
-    const JsonDocument snapshot(StringHelper::DoUnzip(StringHelper::DoUnzip(packed)).toUtf8());
+    const JsonDocument snapshot(S::DoUnzip(S::DoUnzip(packed)).toUtf8());
     return snapshot.Root().Member("JobID").Text();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "DebugHelper.h"
-#include "StringHelper.h"
+#include "S.h"
 #include <QStringList>
 
 // Shows in the log how a JSON list of texts reads, and how it is written again.
@@ -9,8 +9,8 @@ struct MyTester {
 
     void Test221115() const
     {
-        const auto list = StringHelper::FromJson<QStringList>(Body);
+        const auto list = S::FromJson<QStringList>(Body);
         DebugHelper::L(list.join(", "));
-        DebugHelper::L(StringHelper::ToJson(list));
+        DebugHelper::L(S::ToJson(list));
     }
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "DebugHelper.h"
-#include "NumberHelper.h"
+#include "N.h"
 
 namespace brackwell_test {
-inline void Test180319() { DebugHelper::L("dmg = " + QString::number(NumberHelper::Round(37500))); }
+inline void Test180319() { DebugHelper::L("dmg = " + QString::number(N::Round(37500))); }
 }

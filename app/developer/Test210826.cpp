@@ -3,7 +3,7 @@
 #include "L.h"
 #include "StoredContractData.h"
 #include "StoredLabPartsData.h"
-#include "StringHelper.h"
+#include "S.h"
 #include <algorithm>
 
 template<class List, class Field> static auto Find(const List &list, Field field, const QString &key)
@@ -14,7 +14,7 @@ template<class List, class Field> static auto Find(const List &list, Field field
 
 template<class List> static QString Finish(const List &list)
 {
-    const QString json = StringHelper::ToJson(list);
+    const QString json = S::ToJson(list);
     DebugHelper::L("Successful!");
     DebugHelper::L(json);
     return json;
@@ -22,8 +22,8 @@ template<class List> static QString Finish(const List &list)
 
 QString Test210826::DoMoveParts()
 {
-    const auto before = StringHelper::FromJson<Records<StoredLabPartsData>>(backup);
-    const auto now = StringHelper::FromJson<Records<StoredLabPartsData>>(current);
+    const auto before = S::FromJson<Records<StoredLabPartsData>>(backup);
+    const auto now = S::FromJson<Records<StoredLabPartsData>>(current);
     for (const auto &part : now) {
         if (part->GetPartsMaster()) continue;
         const auto known = Find(before, &StoredLabPartsData::OpenKey, part->OpenKey);
@@ -36,8 +36,8 @@ QString Test210826::DoMoveParts()
 
 QString Test210826::DoMoveFoods()
 {
-    const auto before = StringHelper::FromJson<Records<StoredContractData>>(backup);
-    const auto now = StringHelper::FromJson<Records<StoredContractData>>(current);
+    const auto before = S::FromJson<Records<StoredContractData>>(backup);
+    const auto now = S::FromJson<Records<StoredContractData>>(current);
     for (const auto &contract : now) {
         const auto known = Find(before, &StoredContractData::OpenKey, contract->OpenKey);
         if (!known) continue;

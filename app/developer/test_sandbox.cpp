@@ -1,6 +1,6 @@
 #include "test_sandbox.h"
 #include "GOHelper.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include <QQuickItem>
 #include <QtMath>
 
@@ -8,8 +8,8 @@ void test_sandbox::Spawn(int number)
 {
     QQuickItem *copy = GOHelper::AddNewPrefab(prefabs.value(number - 1), Object());
     if (!copy) return;
-    const double angle = qDegreesToRadians(double(NumberHelper::Dice(0, 360))),
-                 distance = 4 * std::sqrt(NumberHelper::Dice(0, 1001) / 1000.0);
+    const double angle = qDegreesToRadians(double(N::Dice(0, 360))),
+                 distance = 4 * std::sqrt(N::Dice(0, 1001) / 1000.0);
     copy->setPosition({distance * std::cos(angle), distance * std::sin(angle)});
-    copy->setRotation(NumberHelper::Dice(0, 360));
+    copy->setRotation(N::Dice(0, 360));
 }

@@ -6,7 +6,7 @@
 #include "L.h"
 #include "PrefabDialogManager.h"
 #include "RowExDD2.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "TextureManager.h"
 
 void ListGallery::OnWake()
@@ -56,12 +56,12 @@ static ExDD2::Records SomeRecords(int rows)
         row->OpenKey = QString::number(i);
         row->DispName = L::S("MasterName-" + Job(i));
         row->DispBody = L::S("MasterDesc-" + Job(i));
-        row->FilterText = StringHelper::ForSortBody(row->DispName + row->DispBody);
+        row->FilterText = S::ForSortBody(row->DispName + row->DispBody);
         if (i % 3 != 1) row->DispImage = pictures[i * 5 % pictures.size()];
         else row->DispIconImage1 = icons[i * 11 % icons.size()];
         if (i % 7 == 3) row->BGColor = "#FA4";
         row->UseBtn = i % 5 != 4;
-        row->SortKeys.Set("Name", StringHelper::ForSortBody(row->DispName));
+        row->SortKeys.Set("Name", S::ForSortBody(row->DispName));
         records.append(row);
     }
     return records;

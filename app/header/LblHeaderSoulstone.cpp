@@ -6,7 +6,7 @@
 #include "L.h"
 #include "MasterQuery.h"
 #include "Masters.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "Run.h"
 #include "SceneObject.h"
 #include "ServerTimeManager.h"
@@ -43,7 +43,7 @@ QString SeasonTotal(const Profile &save, const ExMasterData *season)
     return points == save.SeasonPoint.end() ? "0" : Plain(points->second.gain);
 }
 
-bool ScoreIsHidden() { return PPFlgHelper::Get(UserData::KEY_PP_CONFIG_SCORE_VISIBLE); }
+bool ScoreIsHidden() { return PP::Get(UserData::KEY_PP_CONFIG_SCORE_VISIBLE); }
 
 QString Place(const StoredCharaData &run)
 {

@@ -3,7 +3,7 @@
 #include "DeployManager.h"
 #include "ExMasterData.h"
 #include "MasterQuery.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "Run.h"
 #include "StoredBattlerData.h"
 #include "StoredCharaData.h"
@@ -32,7 +32,7 @@ static bool IsInexperienced()
 {
     const auto adventurer = Run::CurrentChara;
     if (!adventurer || !adventurer->CharaBattler || adventurer->CharaBattler->Level() <= 10) return false;
-    return adventurer->CharaBattler->Level() < NumberHelper::Round(adventurer->CurrentEnemyLevelNormal() * 0.7f);
+    return adventurer->CharaBattler->Level() < N::Round(adventurer->CurrentEnemyLevelNormal() * 0.7f);
 }
 
 static bool Holds(ConditionEnableer::DATA_TYPE type)

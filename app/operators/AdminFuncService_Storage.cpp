@@ -11,13 +11,13 @@
 #include "ServerTimeManager.h"
 #include "StoredPurchasingData.h"
 #include "StoredUserData2.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "TextCipher.h"
 #include "ToastManager.h"
 #include "UDL.h"
 #include "UserData.h"
 
-static QString SaveJson() { return StringHelper::ToJson(*UserData::ThisData()); }
+static QString SaveJson() { return S::ToJson(*UserData::ThisData()); }
 
 // ---- tests that destroy
 
@@ -42,8 +42,7 @@ void AdminFuncService::DoFillBlankSaveFile()
     Ask("増やすバイト数の数値を指定", "Cancel", [](const QString &text) {
         int count = 0;
         if (!NumberEx::TrySafeIntParse(text, count) || count < 0 || count > MostFill) return;
-        const bool written =
-            SaveFiles::Replace("Test.Fill.Blank", "Test.Fill.Blank", StringHelper::RandomString(count).toUtf8());
+        const bool written = SaveFiles::Replace("Test.Fill.Blank", "Test.Fill.Blank", S::RandomString(count).toUtf8());
         DialogManager::OpenDialog(
             written ? QString::number(count) + "文字のデータを追加しました！" : "書き込みに失敗しました。", "OK");
     });
@@ -57,14 +56,14 @@ void AdminFuncService::DoForceFailSave()
 
 void AdminFuncService::DoSpoilPlatformSave()
 {
-    PlatformSaveService::I().SaveCloud(StringHelper::RandomString(32).toUtf8(),
+    PlatformSaveService::I().SaveCloud(S::RandomString(32).toUtf8(),
         [](bool, const QString &) { ToastManager::AddBody("不正データをセットしました！"); });
 }
 
 void AdminFuncService::DoSpoilSaveFile()
 {
     SaveFiles::Replace(UserData::SAVE_FILE, UserData::SAVE_FILE,
-        TextCipher::Encrypt(SaveJson().toUtf8(), StringHelper::RandomString(32).toUtf8()));
+        TextCipher::Encrypt(SaveJson().toUtf8(), S::RandomString(32).toUtf8()));
     ToastManager::AddBody("不正データをセットしました！");
 }
 
@@ -107,9 +106,9 @@ void AdminFuncService::DoMakeJson()
 {
     const QString json = SaveJson();
     LogStep("1", json);
-    const auto copy = StringHelper::FromJson<std::shared_ptr<StoredUserData2>>(json);
+    const auto copy = S::FromJson<std::shared_ptr<StoredUserData2>>(json);
     LogStep("2", "made data from json");
-    const QString again = StringHelper::ToJson(*copy);
+    const QString again = S::ToJson(*copy);
     LogStep("3", again);
     LogStep("4", "same? " + Truth(again == json));
 }
@@ -118,14 +117,14 @@ void AdminFuncService::DoMakeBytes()
 {
     const QString json = SaveJson();
     LogStep("1", json);
-    const QByteArray bytes = StringHelper::ToBytes(json);
+    const QByteArray bytes = S::ToBytes(json);
     LogStep("2", "made bytes from json");
-    const QString base64 = StringHelper::ToBase64(json);
+    const QString base64 = S::ToBase64(json);
     LogStep("2-1", base64);
-    const QString again = StringHelper::FromBytes(bytes);
+    const QString again = S::FromBytes(bytes);
     LogStep("3", again);
     LogStep("4", "same? " + Truth(again == json));
-    LogStep("4-1", Truth(StringHelper::FromBase64(base64) == json));
+    LogStep("4-1", Truth(S::FromBase64(base64) == json));
 }
 
 // ---- cool-downs and purchases
@@ -152,14 +151,14 @@ void AdminFuncService::DoTestRetake()
 void AdminFuncService::DoTempPay()
 {
     const auto purchase = std::make_shared<StoredPurchasingData>();
-    purchase->OpenKey = purchase->ServerReceiptID = "Test:" + StringHelper::RandomString(16);
+    purchase->OpenKey = purchase->ServerReceiptID = "Test:" + S::RandomString(16);
     purchase->ItemID = "SS000007";
     purchase->Price = 10'800;
     purchase->Amount = 16'000;
-    purchase->ReceiptBody = StringHelper::RandomString(128);
-    purchase->json = StringHelper::RandomString(128);
-    purchase->signature = StringHelper::RandomString(32);
-    purchase->payload = StringHelper::RandomString(32);
+    purchase->ReceiptBody = S::RandomString(128);
+    purchase->json = S::RandomString(128);
+    purchase->signature = S::RandomString(32);
+    purchase->payload = S::RandomString(32);
     UserData::ThisData()->TempPurchasing.append(purchase);
     UserData::SaveData();
     ToastManager::AddBody("追加しました！ " + purchase->OpenKey);

@@ -1,7 +1,7 @@
 #include "UserOptionManager.h"
 #include "AssetBundleManager.h"
 #include "AudioManager.h"
-#include "CV1UserDataLoaderManager.h"
+#include "UDL.h"
 #include "CancelOperationManager.h"
 #include "ConditionEnableer.h"
 #include "ConfirmManager.h"
@@ -13,14 +13,14 @@
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
 #include "Masters.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "PlatformLoginEnabler.h"
 #include "Preferences.h"
 #include "QualityHelper.h"
 #include "SSC.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "UserData.h"
 #include "VCBrightness.h"
 
@@ -86,7 +86,7 @@ void UserOptionManager::OnEnable()
     Show(SESlider, AudioManager::SEVolume());
     Show(SliderBrightness, Preferences::Number(UserData::KEY_PP_BRIGHTNESS));
     Show(TglFullscreen, !SSC::S()->IsNotFullscreen());
-    Show(TglAutoRestore, CV1UserDataLoaderManager::IsIgnoreAutoRestore());
+    Show(TglAutoRestore, UDL::IsIgnoreAutoRestore());
     if (CanHandleAfterLoginInfo()) LoadProfileOptions();
     Show(IPFUserPS, UserData::UserPS());
     for (const auto &part : gmoAfterLoginOnly) SceneObject::SetActive(part, CanHandleAfterLoginInfo());
@@ -109,7 +109,7 @@ void UserOptionManager::LoadProfileOptions()
 {
     for (const auto &[widget, key, inverted] : inProfile) Show(this->*widget, UserData::HasStrKey(key) != inverted);
     Show(TglBattleShake, !UserData::UseBattleShake());
-    for (const auto &[widget, key] : onDevice) Show(this->*widget, !PPFlgHelper::Get(key));
+    for (const auto &[widget, key] : onDevice) Show(this->*widget, !PP::Get(key));
     Show(TglBattleShake, !UserData::UseBattleShake());
     Show(NewsSpeedSlider, Preferences::Number(UserData::KEY_PP_CONFIG_NEWS_FADE, 0.1));
 
@@ -139,8 +139,7 @@ void UserOptionManager::SetDataToUser()
     Frame::Guard("volumes", AudioManager::Save);  // a damaged store holds up none of the others
     if (SliderBrightness) Preferences::Set(UserData::KEY_PP_BRIGHTNESS, SliderBrightness->Value());
     if (TglFullscreen) SSC::S()->SetFullscreenSetting(TglFullscreen->IsOn());
-    if (TglAutoRestore)
-        Frame::Guard("restore", [this] { CV1UserDataLoaderManager::SetIgnoreAutoRestore(TglAutoRestore->IsOn()); });
+    if (TglAutoRestore) Frame::Guard("restore", [this] { UDL::SetIgnoreAutoRestore(TglAutoRestore->IsOn()); });
     if (CanHandleAfterLoginInfo()) StoreProfileOptions();
 
     CancelOperationManager::SetUseCanceling();
@@ -157,13 +156,13 @@ void UserOptionManager::StoreProfileOptions()
         if (this->*widget) UserData::SetStrKey(key, (this->*widget)->IsOn() != inverted);
     if (TglBattleShake) UserData::SetNoBattleShake(TglBattleShake->IsOn());
     for (const auto &[widget, key] : onDevice)
-        if (this->*widget) PPFlgHelper::Set(key, !(this->*widget)->IsOn());
+        if (this->*widget) PP::Set(key, !(this->*widget)->IsOn());
     if (NewsSpeedSlider) Preferences::Set(UserData::KEY_PP_CONFIG_NEWS_FADE, NewsSpeedSlider->Value());
     // From now on the game's speed can't be changed: it must not stay doubled.
     if (UserData::HasStrKey(UserData::KEY_SAVE_FLG_BATTLE_SPEED_UP_OFF)) ServerTimeManager::ResetTotalTimeScale();
 
-    if (IPFUserName && !StringHelper::ContainInvalidName(IPFUserName->Text()))
-        UserData::SetPossKey(UserData::KEY_USER_BY_NAME, StringHelper::FilterWords(IPFUserName->Text()));
+    if (IPFUserName && !S::ContainInvalidName(IPFUserName->Text()))
+        UserData::SetPossKey(UserData::KEY_USER_BY_NAME, S::FilterWords(IPFUserName->Text()));
     const QString name = UserData::PossKey(UserData::KEY_USER_BY_NAME);
     if (!name.isEmpty() && name != NoName) UserData::SetMissionsValue(NamedMission, 1);
 }

@@ -11,7 +11,7 @@
 #include "LoadingManager.h"
 #include "Machine.h"
 #include "Masters.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "PlatformLoginManager.h"
 #include "Preferences.h"
 #include "QualityHelper.h"
@@ -138,13 +138,13 @@ void ControllerInit::LoadClock()
 
 static bool IsInvitationDue()
 {
-    return !DeployManager::IsJp() && !PPFlgHelper::Get(ControllerInit::PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
+    return !DeployManager::IsJp() && !PP::Get(ControllerInit::PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
 }
 
 void ControllerInit::InviteTranslatorsOnce()
 {
     if (!IsInvitationDue()) return;
-    PPFlgHelper::Set(PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
+    PP::Set(PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
     const QString asLink =
         L::CL(L::S("WORD_OPEN_URL"), "0FF");  // not the bright button that a newcomer takes for "go on"
     ConfirmManager::OpenDialog(L::S("TEXT_ALERT_FOR_TRANSLATE_VOLUNTEER"), asLink, L::S("WORD_CLOSE"), [](bool opens) {

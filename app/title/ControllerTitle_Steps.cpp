@@ -17,7 +17,7 @@
 #include "Masters.h"
 #include "NewsHeadlineManager.h"
 #include "NotificationManager.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "Preferences.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
@@ -59,7 +59,7 @@ void ControllerTitle::LoadServerData()
 void ControllerTitle::CheckEULA()
 {
     Show("Agreement...");
-    if (PPFlgHelper::Get("Agree.EULA")) return SendEventDoneFSM();
+    if (PP::Get("Agree.EULA")) return SendEventDoneFSM();
     StopTimeout();  // reading takes as long as it takes
     ConfirmManager::OpenDialog(
         L::S("DC-Cfm-EULA"), L::S("WD-Agree"), L::S("WORD_OPEN_URL"), ThisFsm->WhileHere([this](bool agrees) {
@@ -68,7 +68,7 @@ void ControllerTitle::CheckEULA()
                 Links::Open(L::S("URL_EULA"), ThisFsm->WhileHere([this] { CheckEULA(); }));
                 return;
             }
-            PPFlgHelper::Set("Agree.EULA");
+            PP::Set("Agree.EULA");
             LoadingManager::OpenLoading("Starting");
             StartTimeout();
             SendEventDoneFSM();
@@ -304,7 +304,7 @@ void ControllerTitle::CheckBanned()
     Show("Check Server Status");
     BanCheckService::I().DoCheck(
         ThisFsm->WhileHere([this] { SendEventDoneFSM(); }), ThisFsm->WhileHere([this](const QString &code) {
-            PPFlgHelper::Set("Banned");
+            PP::Set("Banned");
             LoadError(code, L::S("TEXT_ERROR_BANNED"));
         }));
 }

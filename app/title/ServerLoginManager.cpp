@@ -2,7 +2,7 @@
 #include "BrackwellInitializer.h"
 #include "DeployManager.h"
 #include "L.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "PSaveDataMgr.h"
 #include "Preferences.h"
 #include "SceneObject.h"
@@ -12,9 +12,9 @@
 
 void ServerLoginManager::OnClickOpenDialog()
 {
-    if (!PPFlgHelper::Get(PREF_KEY_ALERT)) {
+    if (!PP::Get(PREF_KEY_ALERT)) {
         TellByKey("TEXT_BODY_ABOUT_LOGIN");
-        PPFlgHelper::Set(PREF_KEY_ALERT);
+        PP::Set(PREF_KEY_ALERT);
     }
     if (Preferences::Has(UserData::USER_DATA_UNIQUE_KEY)) {
         if (IPFUserID) IPFUserID->SetText(UserData::UserID());
@@ -27,7 +27,7 @@ void ServerLoginManager::OnClickCloseDialog() { SceneObject::SetActive(Object(),
 
 void ServerLoginManager::OnClickLogin()
 {
-    if (PPFlgHelper::Get("Banned")) return DeployManager::OpenErrorDialog("TTL-BND-001", L::S("TEXT_ERROR_BANNED"), {});
+    if (PP::Get("Banned")) return DeployManager::OpenErrorDialog("TTL-BND-001", L::S("TEXT_ERROR_BANNED"), {});
     if (BrackwellInitializer::IsBeta()) return ToastManager::AddBody("Can not use this in beta version!");
     const auto isEmpty = [](const TextField *field) { return !field || field->Text().trimmed().isEmpty(); };
     if (isEmpty(IPFUserID)) return TellByKey("TEXT_ALERT_INPUT_USERID");

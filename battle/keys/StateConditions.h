@@ -3,7 +3,7 @@
 #include "Cases.h"
 #include "ExMasterData.h"
 #include "NumberEx.h"
-#include "NumberHelper.h"
+#include "N.h"
 
 using StateTest = TextKey<struct StateTestKind>;
 
@@ -27,8 +27,8 @@ public:
         return true;
     }
 
-    static bool Dice(const Owner &, ParamKey, double number) { return NumberHelper::Dice() >= number; }
-    static bool NotDice(const Owner &, ParamKey, double number) { return NumberHelper::Dice() < number; }
+    static bool Dice(const Owner &, ParamKey, double number) { return N::Dice() >= number; }
+    static bool NotDice(const Owner &, ParamKey, double number) { return N::Dice() < number; }
 
 private:
     Cases<StateTest, Test> tests;

@@ -2,7 +2,7 @@
 #include "ExMasterData.h"
 #include "L.h"
 #include "N.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "Run.h"
 #include "StoredCharaData.h"
 #include "BattleSettlement.h"
@@ -14,7 +14,7 @@ float BattleSettlement::RunawayBattleScreen()
 {
     StoredCharaData &chara = *Run::CurrentChara;
     StoredBattlerData &hero = *chara.CharaBattler;
-    PPFlgHelper::Del(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey);
+    PP::Del(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey);
     UserData::FinishedTutorial(3);
     if (hero.HasP("DelayDamage")) hero.RemoveTempParam("DelayDamage");
     hero.RemoveTempParam("Runaway");

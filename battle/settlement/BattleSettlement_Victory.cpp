@@ -1,5 +1,5 @@
 #include "N.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "Run.h"
 #include "UserData.h"
 #include "Victory.h"
@@ -38,7 +38,7 @@ void Save(Victory &victory)
     victory.Phase = "User-Save-Web";
     if (victory.SavesServer) UserData::SaveServerAll();
     victory.Chara.CurrentScore = score;
-    PPFlgHelper::Del(Run::PLAYER_PREFS_KEY_IN_BATTLE + victory.Chara.OpenKey);
+    PP::Del(Run::PLAYER_PREFS_KEY_IN_BATTLE + victory.Chara.OpenKey);
     victory.Chara.AddBlankBattleLogList();
 }
 

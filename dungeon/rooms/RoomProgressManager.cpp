@@ -6,11 +6,12 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "PlayedChara.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
+#include "N.h"
 
 static const ExMasterData *Theme()
 {
@@ -65,7 +66,7 @@ void RoomProgressManager::ShowMarks()
     }
     if (FloorThemeIcon) {
         SceneObject::SetActive(FloorThemeIcon, Theme());
-        if (Theme()) FloorThemeIcon->SetColor(StringHelper::ToColor("#" + Theme()->EffectTextColor()));
+        if (Theme()) FloorThemeIcon->SetColor(S::ToColor("#" + Theme()->EffectTextColor()));
     }
     const MasterRows states = Chara().CurrentRoom->ThisRoomStateList();
     for (int i = 0; i < ThisRoomState.size(); ++i) {
@@ -137,8 +138,7 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
             Player().LastMod = {};
             Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, {});
             item->SetCooldown();
-            if (Player().HasP("Survival") && NumberHelper::Dice() < Player().PPowByLv("Survival", 0))
-                item->LastCooldown = 0;
+            if (Player().HasP("Survival") && N::Dice() < Player().PPowByLv("Survival", 0)) item->LastCooldown = 0;
             if (row) row->ResetData();
             if (panel) panel->ShowCooldowns();
             UserData::SaveData();

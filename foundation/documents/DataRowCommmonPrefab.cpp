@@ -1,7 +1,7 @@
 #include "DataRowCommmonPrefab.h"
 #include "L.h"
 #include "PrefabDialogManager.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Tell.h"
 #include "VCCommonPrefab.h"
 #include "WebHelper.h"
@@ -65,12 +65,9 @@ void DataRowCommmonPrefab::SetRow(QQuickItem *view) const
 void DataRowCommmonPrefab::SetRow_H(VCCommonPrefab *row) const { row->SetHeader(MakeFullText(Body)); }
 void DataRowCommmonPrefab::SetRow_I(VCCommonPrefab *row) const
 {
-    row->SetIconHeader(Option1, MakeFullText(Body), StringHelper::ToColor(Option2));
+    row->SetIconHeader(Option1, MakeFullText(Body), S::ToColor(Option2));
 }
-void DataRowCommmonPrefab::SetRow_R(VCCommonPrefab *row) const
-{
-    row->SetImage(Body, StringHelper::ToColor(Option1), OptVal2);
-}
+void DataRowCommmonPrefab::SetRow_R(VCCommonPrefab *row) const { row->SetImage(Body, S::ToColor(Option1), OptVal2); }
 void DataRowCommmonPrefab::SetRow_B(VCCommonPrefab *row) const { row->SetText(MakeFullText(Body), ButtonAction()); }
 void DataRowCommmonPrefab::SetRow_T(VCCommonPrefab *row) const { row->SetText(MakeFullText(Body), OptVal1); }
 void DataRowCommmonPrefab::SetRow_X(VCCommonPrefab *row) const { row->SetText(Lines(Body), OptVal1); }

@@ -1,6 +1,6 @@
 #include "ErrorService.h"
 #include "Preferences.h"
-#include "StringHelper.h"
+#include "S.h"
 #include <QFileInfo>
 
 QString ErrorService::GetJsonHistory() const
@@ -8,5 +8,5 @@ QString ErrorService::GetJsonHistory() const
     PossStrSet history = errorHistory;
     for (const QString &file : Preferences::Broken())
         history.Set("Preferences", "damaged, kept as " + QFileInfo(file).fileName());
-    return StringHelper::ToJson(history);
+    return S::ToJson(history);
 }

@@ -2,7 +2,7 @@
 #include "ContentStore.h"
 #include "GameLanguage.h"
 #include "L.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "TermStore.h"
 
 void LangManager::OnStart()
@@ -22,7 +22,7 @@ static bool Merge(const char *asset)
     if (!ContentStore::Has(asset)) return false;
     const QString table = ContentStore::Text(asset);
     TermStore::I().Import(table);
-    LangManager::LoadedHash = StringHelper::Md5Sum(table);
+    LangManager::LoadedHash = S::Md5Sum(table);
     return true;
 }
 

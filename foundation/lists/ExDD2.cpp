@@ -4,7 +4,7 @@
 #include "RowExDD2.h"
 #include "RowsAtAGlance.h"
 #include "SceneObject.h"
-#include "StringHelper.h"
+#include "S.h"
 #include <algorithm>
 
 // ---- setting it up
@@ -201,7 +201,7 @@ void ExDD2::OnChangeFilterText()
 
 // ---- the page
 
-static QString Folded(const QString &text) { return StringHelper::ToHiragana(text.toLower()); }
+static QString Folded(const QString &text) { return S::ToHiragana(text.toLower()); }
 
 bool ExDD2::Passes(const RowDataExDD2 &row) const
 {

@@ -3,20 +3,20 @@
 #include "Frame.h"
 #include "GOHelper.h"
 #include "GridRow.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "SceneObject.h"
-#include "StringHelper.h"
+#include "S.h"
 
 static constexpr int Tokens = 100000000;
 static constexpr int RowsShownAtOnce = 250;  // many screens full; more would make the frame long
 
 void GridPanelBase::Fill(const RowList<RowDataBase> &rows)
 {
-    Session = StringHelper::RandomString(8);
+    Session = S::RandomString(8);
     UnderLoading = true;
     if (UseIndicator) SceneObject::SetActive(GOIndicator, true);
     ClearList();
-    RunningToken = NumberHelper::Dice(0, Tokens);
+    RunningToken = N::Dice(0, Tokens);
     AsyncManager::AddCoroutine(RunFill(rows));
 }
 
@@ -125,6 +125,6 @@ void GridPanelBase::SetSample()
 
 void GridPanelBase::OnDestroy()
 {
-    RunningToken = NumberHelper::Dice(0, Tokens);
+    RunningToken = N::Dice(0, Tokens);
     IsDestroy = true;
 }

@@ -4,7 +4,7 @@
 #include "Picture.h"
 #include "QualityHelper.h"
 #include "SceneObject.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "TextureManager.h"
 
 void RowExDD2::SetData(const std::shared_ptr<RowDataExDD2> &row)
@@ -25,7 +25,7 @@ void RowExDD2::SetVisual()
     SceneObject::SetActive(GMOStar, Parent && Parent->UseFav && row.UseFav);
     if (TglStar) TglStar->SetBody(row.Fav);
     if (TglCheck) TglCheck->SetBody(row.Selected);
-    if (RowBG) RowBG->SetColor(StringHelper::ToColor(row.BGColor));
+    if (RowBG) RowBG->SetColor(S::ToColor(row.BGColor));
     SetText(GMOBody, LblBody, row.DispName);
     SetText(GMOSubBody, LblSubBody, row.BodyBeside ? "" : row.DispBody);
     SceneObject::SetActive(LblMarks, row.BodyBeside);

@@ -2,11 +2,11 @@
 #include "DebugHelper.h"
 #include "GOHelper.h"
 #include "Preferences.h"
-#include "StringHelper.h"
+#include "S.h"
 
 static QStringList Remembered()
 {
-    return StringHelper::FromJson<QStringList>(Preferences::Text(GrandMenuReminder::PLAYER_PREF_KEY_LIST, "[]"));
+    return S::FromJson<QStringList>(Preferences::Text(GrandMenuReminder::PLAYER_PREF_KEY_LIST, "[]"));
 }
 
 void GrandMenuReminder::SetVisual()
@@ -24,7 +24,7 @@ void GrandMenuReminder::OnAddRecent(QQuickItem *go)
     QStringList menus = Remembered();
     if (menus.contains(menu)) return DebugHelper::W("already contained go.name: " + menu);
     menus.prepend(menu);
-    Preferences::Set(PLAYER_PREF_KEY_LIST, StringHelper::ToJson(menus.mid(0, RECENT_MENU_NUM_MAX)));
+    Preferences::Set(PLAYER_PREF_KEY_LIST, S::ToJson(menus.mid(0, RECENT_MENU_NUM_MAX)));
     Preferences::Flush();
     SetVisual();
 }

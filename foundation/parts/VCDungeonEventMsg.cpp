@@ -1,5 +1,5 @@
 #include "VCDungeonEventMsg.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Tween.h"
 
 static QString Trimmed(const QString &text, QChar what)
@@ -13,7 +13,7 @@ static QString Trimmed(const QString &text, QChar what)
 void VCDungeonEventMsg::SetData(const QString &msg)
 {
     // The blanks hold the typing up at the end of a line.
-    Body = Trimmed(Trimmed(msg, ' '), '\n').replace("\n", StringHelper::Repeat(" ", 5) + '\n');
+    Body = Trimmed(Trimmed(msg, ' '), '\n').replace("\n", S::Repeat(" ", 5) + '\n');
     if (LblBody) {
         Tween::Kill(LblBody);
         LblBody->SetText("");

@@ -1,5 +1,5 @@
 #include "NumberSet.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "TextFormat.h"
 
 DESCRIBE(NumberSet, FIELDS(gain, used))
@@ -20,6 +20,5 @@ QString NumberSet::CurrentForPlusMinus(const QString &format) const
 
 QString NumberSet::View(const QString &format) const
 {
-    return temp == 0 ? TextFormat::Number(Current(), format)
-                     : NumberHelper::PMBody(Current(), Current() + temp, format);
+    return temp == 0 ? TextFormat::Number(Current(), format) : N::PMBody(Current(), Current() + temp, format);
 }

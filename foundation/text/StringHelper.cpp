@@ -1,6 +1,6 @@
 #include "StringHelper.h"
 #include "Machine.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "StringSet.h"
 #include "TextCipher.h"
 #include "TextFormat.h"
@@ -16,7 +16,7 @@ StringSet StringHelper::BadWords;
 QString StringHelper::Repeat(const QString &s, int num)
 {
     QString text;
-    NumberHelper::NumLoop(num, [&](int) { text += s; });
+    N::NumLoop(num, [&](int) { text += s; });
     return text;
 }
 
@@ -52,7 +52,7 @@ QString StringHelper::RandomString(int number)
 {
     static const char letters[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
     QString text;
-    for (int i = 0; i < number; ++i) text += QLatin1Char(letters[NumberHelper::Dice(0, 62)]);
+    for (int i = 0; i < number; ++i) text += QLatin1Char(letters[N::Dice(0, 62)]);
     return text;
 }
 

@@ -6,7 +6,7 @@
 #include "LoadingManager.h"
 #include "Preferences.h"
 #include "Stranger.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
@@ -54,10 +54,10 @@ static void AfterPost(const ChatDialogs::Posting &posting)
 static void Send(const ChatDialogs::Posting &posting, const QString &text)
 {
     if (text.isEmpty()) return;
-    if (StringHelper::ContainURL(text)) return ToastManager::AddBody(L::S("TEXT_ALERT_CAN_NOT_USE_URL"));
+    if (S::ContainURL(text)) return ToastManager::AddBody(L::S("TEXT_ALERT_CAN_NOT_USE_URL"));
     LoadingManager::OpenLoading("");  // until the list is back: no second post, and no leaving the scene
     posting.Send(
-        StringHelper::FilterWords(text), [posting] { AfterPost(posting); },
+        S::FilterWords(text), [posting] { AfterPost(posting); },
         [code = posting.RefusedCode] { DeployManager::OpenErrorDialog(code, "", {}); });
 }
 

@@ -1,5 +1,5 @@
 #include "BrackWWW.h"
-#include "StringHelper.h"
+#include "S.h"
 #include <QUrl>
 #include <libdeflate.h>
 
@@ -29,7 +29,7 @@ static void Fill(HttpRequest &request, const BrackWWW::Form &form)
         request.Body = fields.join('&');
         return;
     }
-    const QByteArray boundary = "part-" + StringHelper::RandomString(32).toLatin1();
+    const QByteArray boundary = "part-" + S::RandomString(32).toLatin1();
     const auto add = [&](const QByteArray &about, const QByteArray &content) {
         request.Body +=
             "--" + boundary + "\r\nContent-Disposition: form-data; name=" + about + "\r\n\r\n" + content + "\r\n";

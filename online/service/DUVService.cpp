@@ -5,7 +5,7 @@
 #include "Http.h"
 #include "NumberEx.h"
 #include "ServiceKeys.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "UserData.h"
 
 DUVService::DUVService()
@@ -90,14 +90,13 @@ static bool Failed(const HttpReply &reply)
     return true;
 }
 
-QString DUVService::DUVPostData::ToZip() const { return StringHelper::DoZip(StringHelper::ToJson(*this)); }
+QString DUVService::DUVPostData::ToZip() const { return S::DoZip(S::ToJson(*this)); }
 
 void DUVService::_SendHTTP(const QString &body, const QString &saltBody, TextAction OnEnd, TextAction OnError)
 {
-    const DUVPostData envelope{StringHelper::NewSHA256(HashSalt + saltBody + HashSalt), body};
+    const DUVPostData envelope{S::NewSHA256(HashSalt + saltBody + HashSalt), body};
     if (DebugHelper::CanUse) {
-        const QString credit =
-            StringHelper::FromJson<DUVSendBody>(body).credit;  // backup codes carry it in the body, too
+        const QString credit = S::FromJson<DUVSendBody>(body).credit;  // backup codes carry it in the body, too
         DebugHelper::L("_SendHTTP " + URLFront + " " + (credit.isEmpty() ? body : QString(body).remove(credit)));
     }
     Post(URLFront, envelope.ToZip(), 10, APIKey, [OnEnd, OnError](const HttpReply &reply) {
@@ -135,7 +134,7 @@ template<class T> static DUVService::TextAction Reading(
     return [OnEnd, OnError, isZipped](const QString &reply) {
         T result{};
         try {
-            const JsonDocument document((isZipped ? StringHelper::DoUnzip(reply) : reply).toUtf8());
+            const JsonDocument document((isZipped ? S::DoUnzip(reply) : reply).toUtf8());
             if (!HasForm(document.Root(), result)) throw JsonError("another form of JSON");
             Json::ReadFrom(document.Root(), result);
         } catch (const std::exception &failure) {
@@ -228,15 +227,13 @@ void DUVService::SendLog(const QString &id, const QString &poster, const QString
 void DUVService::SetScore(const QString &id, const QString &poster, const QString &credit, const QString &category,
     const QString &body, qint64 score, qint64 ttl, TextAction OnEnd, TextAction OnError)
 {
-    LoginAndSend(
-        Make("score.max", id, poster, credit, category, StringHelper::DoZip(body), score, ttl), OnEnd, OnError);
+    LoginAndSend(Make("score.max", id, poster, credit, category, S::DoZip(body), score, ttl), OnEnd, OnError);
 }
 
 void DUVService::SetScoreMaster(const QString &id, const QString &poster, const QString &category, const QString &body,
     qint64 score, qint64 ttl, TextAction OnEnd, TextAction OnError)
 {
-    LoginAndSend(
-        Make("score.master", id, poster, HashSalt, category, StringHelper::DoZip(body), score, ttl), OnEnd, OnError);
+    LoginAndSend(Make("score.master", id, poster, HashSalt, category, S::DoZip(body), score, ttl), OnEnd, OnError);
 }
 
 void DUVService::GetHighScore(const QString &category, const QString &poster, const QString &credit,
@@ -394,7 +391,7 @@ void DUVService::GetCurrentGroup(
 void DUVService::SendSimpleLog(Action OnEnd, const QStringList &values)
 {
     if (values.size() % 2) {
-        DebugHelper::W(QString("Invalid parameter set! %1").arg(StringHelper::ToJson(values)));
+        DebugHelper::W(QString("Invalid parameter set! %1").arg(S::ToJson(values)));
         return;
     }
     OrderedMap<QString> map;
@@ -406,14 +403,14 @@ void DUVService::SendSimpleLog(Action OnEnd, const QStringList &values)
 
 void DUVService::SendSimpleLog(const OrderedMap<QString> &values, Action OnEnd)
 {
-    Post(URLLogger, StringHelper::DoZip(StringHelper::ToJson(values)), 3, {}, [OnEnd](const HttpReply &) {
+    Post(URLLogger, S::DoZip(S::ToJson(values)), 3, {}, [OnEnd](const HttpReply &) {
         if (OnEnd) OnEnd();
     });
 }
 
 void DUVService::AskUtility(const OrderedMap<QString> &values, double timeout, TextAction OnEnd, Action OnError)
 {
-    Post(URLUtil, StringHelper::ToJson(values), timeout, {}, [OnEnd, OnError](const HttpReply &reply) {
+    Post(URLUtil, S::ToJson(values), timeout, {}, [OnEnd, OnError](const HttpReply &reply) {
         if (Failed(reply)) {
             if (OnError) OnError();
         } else if (OnEnd) OnEnd(reply.Text());

@@ -3,7 +3,7 @@
 #include "DUVManager.h"
 #include "DeployManager.h"
 #include "SaveFiles.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "UserData.h"
 
 Syndicate2Service &Syndicate2Service::I()
@@ -15,8 +15,7 @@ Syndicate2Service &Syndicate2Service::I()
 static void KeepCopy(const DUVService::DUVGroupData &group)
 {
     try {
-        if (SaveFiles::Write(SaveFiles::DefaultFile, Syndicate2Service::SAVE_KEY, StringHelper::ToJson(group).toUtf8()))
-            return;
+        if (SaveFiles::Write(SaveFiles::DefaultFile, Syndicate2Service::SAVE_KEY, S::ToJson(group).toUtf8())) return;
     } catch (const StoreError &) {
     }
     DebugHelper::W("The copy of the syndicate could not be written.");
@@ -54,7 +53,7 @@ void Syndicate2Service::FindSyndicate(
 
 void Syndicate2Service::CreateSyndicate(const QString &name, const DUVService::TextAction &OnEnd, const Action &OnError)
 {
-    const QString code = StringHelper::RandomString(16);
+    const QString code = S::RandomString(16);
     const auto tellCode = [OnEnd, code] {
         if (OnEnd) OnEnd(code);
     };

@@ -3,12 +3,12 @@
 #include "LogService.h"
 #include "MasterQuery.h"
 #include "Masters.h"
-#include "StringHelper.h"
+#include "S.h"
 
 DESCRIBE(StoredLabPartsData, BASE(StoredStateData), FIELDS(OpenKey, Star))
 DESCRIBE(StoredJobData, BASE(MasterID), FIELDS(Remodels))
 
-StoredLabPartsData::StoredLabPartsData() : OpenKey(StringHelper::RandomString(8)) {}
+StoredLabPartsData::StoredLabPartsData() : OpenKey(S::RandomString(8)) {}
 
 std::shared_ptr<StoredLabPartsData> StoredLabPartsData::Made(const StoredStateData &state)
 {
@@ -38,9 +38,7 @@ int StoredLabPartsData::ThisRarity() const
 QString StoredLabPartsData::LabPartsRarityBody() const
 {
     const int rarity = ThisRarity();
-    return rarity > 0
-             ? L::CL(StringHelper::Repeat("★", rarity), L::S("COLOR_LAB_PARTS_RARITY_" + QString::number(rarity)))
-             : "";
+    return rarity > 0 ? L::CL(S::Repeat("★", rarity), L::S("COLOR_LAB_PARTS_RARITY_" + QString::number(rarity))) : "";
 }
 
 QString StoredLabPartsData::LabPartsMainBody(const QString &option) const

@@ -1,5 +1,5 @@
 #include "StoredRankingUserData.h"
-#include "NumberHelper.h"
+#include "N.h"
 #include "UserData.h"
 
 DESCRIBE(StoredRankingUserData, FIELDS(byname, avatar, score))
@@ -9,6 +9,6 @@ StoredRankingUserData StoredRankingUserData::GetNewInstance()
     StoredRankingUserData entry;
     entry.byname = UserData::PossKey(UserData::KEY_USER_BY_NAME);
     entry.avatar = UserData::PossKey(UserData::KEY_AVATAR_JOB);
-    entry.score = NumberHelper::RoundToInt(UserData::GetClearRate() * 10000.0f);
+    entry.score = N::RoundToInt(UserData::GetClearRate() * 10000.0f);
     return entry;
 }

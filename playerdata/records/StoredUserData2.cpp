@@ -4,7 +4,7 @@
 #include "L.h"
 #include "SavedTime.h"
 #include "ServerTimeManager.h"
-#include "StringHelper.h"
+#include "S.h"
 
 template<auto Part, int Flag> static RecordMember Needed(const char *name)
 {
@@ -35,7 +35,7 @@ DESCRIBE(StoredUserData2,
     FIELDS(AdvLog, AdvPreset, CorpseMarket, TradeinCorpse, Contracts, NameFriendHunt, SeedForFriendHunt, TransferCV2Log,
         LastSavedAt))
 
-StoredUserData2::StoredUserData2() : UserID(StringHelper::RandomString(16))
+StoredUserData2::StoredUserData2() : UserID(S::RandomString(16))
 {
     PossKeys.Set("RecentNews", ServerTimeManager::Now());
 }

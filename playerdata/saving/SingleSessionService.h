@@ -1,6 +1,6 @@
 #pragma once
 #include "Preferences.h"
-#include "StringHelper.h"
+#include "S.h"
 
 // Names this running copy of the game. No copy is ever refused: every one saves.
 class SingleSessionService {
@@ -10,7 +10,7 @@ public:
 
     void SetProcess()
     {
-        CurrentProcess = StringHelper::GenerateKey();
+        CurrentProcess = S::GenerateKey();
         Preferences::Set(PPKey, CurrentProcess);
     }
     bool IsDuplicated() const { return false; }

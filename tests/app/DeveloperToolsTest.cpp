@@ -1,7 +1,7 @@
 #include "masterdata/SmallTables.h"
 #include "Machine.h"
 #include "MakeJobTierList.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Test210826.h"
 #include <QDir>
 #include <QFile>
@@ -29,7 +29,7 @@ TEST_F(DeveloperToolsTest, AJobListIsWrittenWholeOrNotAtAll)
 {
     const QString list = Machine::I().Data.filePath("../logs/jobtier-rawdata.txt");
     QFile::remove(list);
-    const QString packed = StringHelper::DoZip(StringHelper::DoZip(R"({"JobID":"JB000003"})"));
+    const QString packed = S::DoZip(S::DoZip(R"({"JobID":"JB000003"})"));
     const QString row = "Ann,x,\"" + packed + "\",x,x,9000";
     EXPECT_FALSE(MakeJobTierList{row + "\nBob,x,broken,x,x,1"}.DoMakeList());
     EXPECT_FALSE(QFile::exists(list));

@@ -6,7 +6,7 @@
 #include "LblHeaderSoulstone.h"
 #include "Machine.h"
 #include "NewHeaderScreen.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "StoredBattlerData.h"
 #include "StoredCharaData.h"
 #include "TermStore.h"
@@ -152,7 +152,7 @@ TEST_F(HeaderTest, TheRunShowsInItsDungeonsColour)
     EXPECT_EQ(floor->Text(), "<color=#FC6>12F</color>");
     EXPECT_EQ(place->Text(), "<color=#FC6><size=12>The Well 12F</size>\n12345</color>");
 
-    PPFlgHelper::Set(UserData::KEY_PP_CONFIG_SCORE_VISIBLE);
+    PP::Set(UserData::KEY_PP_CONFIG_SCORE_VISIBLE);
     LblHeaderSoulstone::SetValues();
     EXPECT_EQ(score->Text(), "");
     EXPECT_EQ(place->Text(), "<color=#FC6><size=18>The Well 12F</size></color>");

@@ -1,15 +1,15 @@
 #include "AudioVolumeStoredData.h"
-#include "CV1UserDataLoaderManager.h"
+#include "UDL.h"
 #include "DeployManager.h"
 #include "DialogManager.h"
 #include "Frame.h"
 #include "L.h"
 #include "Label.h"
 #include "OptionDialogManager.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "QualityHelper.h"
 #include "Slider.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "TextField.h"
 #include "Toggle.h"
 #include "town/ArrivedTown.h"
@@ -19,7 +19,7 @@ class OptionsTest : public ArrivedTown {
 protected:
     void TearDown() override
     {
-        StringHelper::SetBadWords("");
+        S::SetBadWords("");
         ArrivedTown::TearDown();
     }
     // Notices that greet the player are closed.
@@ -66,7 +66,7 @@ TEST_F(OptionsTest, EverySwitchIsKeptInItsPlace)
         {"tab2", "score", "Config.Visible.Score", true},  {"tab2", "backKey", "NoCancelShortcut", true},
     };
     // clang-format on
-    const auto isSet = [](const char *key) { return UserData::HasStrKey(key) || PPFlgHelper::Get(key); };
+    const auto isSet = [](const char *key) { return UserData::HasStrKey(key) || PP::Get(key); };
     Arrive();
     OpenOptions();
     for (const auto &each : cases) {
@@ -119,7 +119,7 @@ TEST_F(OptionsTest, ANameIsFilteredOrRefused)
 {
     Arrive();
     DeployManager::Values.InvalidNameList = {"Admin"};
-    StringHelper::SetBadWords("[Cc]urse");
+    S::SetBadWords("[Cc]urse");
     OpenOptions();
     Press("tab2");
     EXPECT_EQ(Get<TextField>("userName")->Text(), "No Name");
@@ -214,6 +214,6 @@ TEST_F(OptionsTest, TheTitleLeavesTheProfileAlone)
     EXPECT_FALSE(Shows("tab1"));
     Press("localSaveOnly");
     Press("applyOptions");
-    EXPECT_TRUE(CV1UserDataLoaderManager::IsIgnoreAutoRestore());
+    EXPECT_TRUE(UDL::IsIgnoreAutoRestore());
     EXPECT_EQ(Json::Write(Save().StrSet), before);
 }

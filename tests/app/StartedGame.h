@@ -14,7 +14,7 @@
 #include "LocalServer.h"
 #include "Machine.h"
 #include "Masters.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 #include "PlatformLoginManager.h"
 #include "Preferences.h"
 #include "RemoteConfigManager.h"
@@ -65,8 +65,8 @@ protected:
     }
     static void KnowTheGame()  // neither terms nor invitations
     {
-        PPFlgHelper::Set("Agree.EULA");
-        PPFlgHelper::Set(ControllerInit::PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
+        PP::Set("Agree.EULA");
+        PP::Set(ControllerInit::PLAYER_PREFS_LANG_TRANS_VOLUNTEER);
         Preferences::Flush();
     }
 

@@ -4,6 +4,7 @@
 #include "TextField.h"
 #include "ToastManager.h"
 #include "UDL.h"
+#include "PP.h"
 
 class TitleTest : public StartedGame {
 protected:
@@ -80,7 +81,7 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
         else EXPECT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20));
     }
     EXPECT_TRUE(Question().contains("TTL-BND-005")) << "a ban is remembered";
-    EXPECT_TRUE(PPFlgHelper::Get("Banned"));
+    EXPECT_TRUE(PP::Get("Banned"));
 }
 
 TEST_F(TitleTest, OperatorsComeInDuringMaintenance)

@@ -1,6 +1,6 @@
 #include "BattleSettlement.h"
 #include "FightTest.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 
 // How battles end. The hero is of level 10, and so is the foe: 300 points of experience when the draw is 100.
 class SettlementTest : public FightTest {
@@ -64,14 +64,14 @@ protected:
 
 TEST_F(SettlementTest, APlainVictory)
 {
-    PPFlgHelper::Set("InBattle:run");
+    PP::Set("InBattle:run");
     Random::Script({100, 99});
     EXPECT_EQ(BattleSettlement::FinishBattleScreen(), 1);
     EXPECT_EQ(hero->Exp() - hero->NeedExpPrev(), 300);
     EXPECT_EQ(Events(), "");
     EXPECT_EQ(Chara().CurrentFloor, 3);
     EXPECT_EQ(Chara().Statistic->GetValue("KILLTOTAL"), 1);
-    EXPECT_FALSE(PPFlgHelper::Get("InBattle:run"));
+    EXPECT_FALSE(PP::Get("InBattle:run"));
     EXPECT_TRUE(UserData::CanSave);
 }
 

@@ -1,7 +1,7 @@
 #include "BattleSteps.h"
 #include "ConfirmManager.h"
 #include "LiveRun.h"
-#include "PPFlgHelper.h"
+#include "PP.h"
 
 // The steps of a run on their screen: real taps, real waits.
 class Steps : public LiveRun {
@@ -21,7 +21,7 @@ protected:
     {
         return Stage::I().StepUntil([] { return HasTurn() || IsOver(); });
     }
-    static bool IsInBattle() { return PPFlgHelper::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey); }
+    static bool IsInBattle() { return PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey); }
 };
 
 TEST_F(Steps, AFightIsWonByTapsAndTheRunGoesOn)

@@ -1,4 +1,4 @@
-#include "DT.h"
+#include "DateHelper.h"
 #include "DateTimeEx.h"
 #include "PP.h"
 #include "ServerTimeManager.h"
@@ -23,17 +23,17 @@ TEST(DateHelper, ShortDurations)
         {4 * 86400 - 3600, "3day"},
     };
     for (const auto &[seconds, text] : cases)
-        EXPECT_EQ(DT::TimeDiff(Noon.AddSeconds(seconds), Noon).toStdString(), text) << seconds;
-    EXPECT_EQ(DT::SecToTimeFormat(0), "00:00:00");
-    EXPECT_EQ(DT::SecToTimeFormat(61), "00:01:01");
-    EXPECT_EQ(DT::SecToTimeFormat(360000), "100:00:00");
+        EXPECT_EQ(DateHelper::TimeDiff(Noon.AddSeconds(seconds), Noon).toStdString(), text) << seconds;
+    EXPECT_EQ(DateHelper::SecToTimeFormat(0), "00:00:00");
+    EXPECT_EQ(DateHelper::SecToTimeFormat(61), "00:01:01");
+    EXPECT_EQ(DateHelper::SecToTimeFormat(360000), "100:00:00");
 }
 
 TEST(DateHelper, DatesAsTexts)
 {
-    EXPECT_EQ(DT::GetDateString(Noon), "2024/03/05");
-    EXPECT_EQ(DT::GetTimeString(Noon.AddSeconds(7)), "12:00:07");
-    EXPECT_EQ(DT::GetTimeShortString(Noon, "-"), "12-00");
+    EXPECT_EQ(DateHelper::GetDateString(Noon), "2024/03/05");
+    EXPECT_EQ(DateHelper::GetTimeString(Noon.AddSeconds(7)), "12:00:07");
+    EXPECT_EQ(DateHelper::GetTimeShortString(Noon, "-"), "12-00");
     EXPECT_EQ(DateTimeEx::ToS(Noon), "2024-03-05 12:00:00Z");
     EXPECT_EQ(DateTimeEx::ToUnixTime(DateTime(1970, 1, 2).AddSeconds(0.9)), 86400);
 }
@@ -41,15 +41,15 @@ TEST(DateHelper, DatesAsTexts)
 TEST(DateHelper, Spans)
 {
     const auto at = [](int hour) { return Noon.AddHours(hour); };
-    EXPECT_TRUE(DT::InSpan(at(1), at(1), at(1)));
-    EXPECT_FALSE(DT::IsInLifespanTime(at(1), at(1), at(2)));
-    EXPECT_FALSE(DT::IsInLifespanTime(at(2), at(1), at(2)));
-    EXPECT_TRUE(DT::IsSpanCovered(at(1), at(5), at(2), at(3)));
-    EXPECT_TRUE(DT::IsSpanCovered(at(2), at(3), at(1), at(5)));
-    EXPECT_FALSE(DT::IsSpanCovered(at(1), at(2), at(2), at(3)));
-    EXPECT_FALSE(DT::IsSpanCovered(at(1), at(2), at(1), at(2)));
-    EXPECT_EQ(DT::CurrentDate(DateTime(2024, 3, 2, 4, 59, 59)), DateTime(2024, 3, 1));
-    EXPECT_EQ(DT::CurrentDate(DateTime(2024, 3, 2, 5)), DateTime(2024, 3, 2));
+    EXPECT_TRUE(DateHelper::InSpan(at(1), at(1), at(1)));
+    EXPECT_FALSE(DateHelper::IsInLifespanTime(at(1), at(1), at(2)));
+    EXPECT_FALSE(DateHelper::IsInLifespanTime(at(2), at(1), at(2)));
+    EXPECT_TRUE(DateHelper::IsSpanCovered(at(1), at(5), at(2), at(3)));
+    EXPECT_TRUE(DateHelper::IsSpanCovered(at(2), at(3), at(1), at(5)));
+    EXPECT_FALSE(DateHelper::IsSpanCovered(at(1), at(2), at(2), at(3)));
+    EXPECT_FALSE(DateHelper::IsSpanCovered(at(1), at(2), at(1), at(2)));
+    EXPECT_EQ(DateHelper::CurrentDate(DateTime(2024, 3, 2, 4, 59, 59)), DateTime(2024, 3, 1));
+    EXPECT_EQ(DateHelper::CurrentDate(DateTime(2024, 3, 2, 5)), DateTime(2024, 3, 2));
 }
 
 TEST(TimePassChecker, PassesOncePerInterval)

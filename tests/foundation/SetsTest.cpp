@@ -5,7 +5,7 @@
 #include "PossStrSet.h"
 #include "ServerTimeManager.h"
 #include "SimpleNumberSet.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "StringSet.h"
 #include <gtest/gtest.h>
 
@@ -83,9 +83,9 @@ TEST(PossItems, TotalsMoveByGainsAndUses)
     items.Set("a", 3);
     items.Amount("b");
     EXPECT_EQ(items.TypeCount(), 1);
-    const QString json = StringHelper::ToJson(items);
+    const QString json = S::ToJson(items);
     EXPECT_EQ(json, R"({"a":{"gain":5,"used":2},"b":{"gain":0,"used":0}})");
-    EXPECT_EQ(StringHelper::ToJson(StringHelper::FromJson<PossItems>(json)), json);
+    EXPECT_EQ(S::ToJson(S::FromJson<PossItems>(json)), json);
 }
 
 TEST(NumberSet, ShowsAPriceBeforeItIsPaid)
@@ -97,7 +97,7 @@ TEST(NumberSet, ShowsAPriceBeforeItIsPaid)
     EXPECT_EQ(shards.CurrentForPlusMinus(), "<color=#F00>970</color>");
     EXPECT_EQ(shards.View(), "<color=#0F0>1000</color>");
     EXPECT_TRUE(shards.EnoughTemp());
-    EXPECT_EQ(StringHelper::ToJson(shards), R"({"gain":1000,"used":0})");
+    EXPECT_EQ(S::ToJson(shards), R"({"gain":1000,"used":0})");
     shards.ApplyTemp();
     shards.ApplyTemp();
     EXPECT_EQ(shards.used, 30);
@@ -122,7 +122,7 @@ TEST(PossStrSet, TextsAndDates)
     EXPECT_FALSE(texts.Past("a", date.AddSeconds(-1)));
     EXPECT_TRUE(texts.Past("b", DateTime()));
     EXPECT_TRUE(texts.Past("absent", DateTime()));
-    EXPECT_EQ(StringHelper::ToJson(texts), R"({"a":"01/15/2023 09:05:07","b":"nonsense"})");
+    EXPECT_EQ(S::ToJson(texts), R"({"a":"01/15/2023 09:05:07","b":"nonsense"})");
 
     ServerTimeManager::SetServerStartTime(date.Marked(DateTime::Kind::Utc));
     texts.Set("a", ServerTimeManager::Now().AddSeconds(60));
@@ -145,8 +145,8 @@ TEST(StringSet, KeepsEachKeyOnceInOrder)
     EXPECT_TRUE(keys.NotYet("d"));
     EXPECT_FALSE(keys.KeyGetting("d"));
     keys.Limit(2);
-    EXPECT_EQ(StringHelper::ToJson(keys), R"(["c","d"])");
-    EXPECT_EQ(StringHelper::FromJson<StringSet>(R"(["x","y","x"])").List(), (QStringList{"x", "y", "x"}));
+    EXPECT_EQ(S::ToJson(keys), R"(["c","d"])");
+    EXPECT_EQ(S::FromJson<StringSet>(R"(["x","y","x"])").List(), (QStringList{"x", "y", "x"}));
 }
 
 TEST(StringSet, LongListsAnswerAsShortOnes)
@@ -174,7 +174,7 @@ TEST(NumberList, FindsEqualNumbers)
     list.Gain(2);
     list.Lose(2);
     EXPECT_TRUE(list.Has(2));
-    EXPECT_EQ(StringHelper::ToJson(list), "[0.1,2]");
+    EXPECT_EQ(S::ToJson(list), "[0.1,2]");
 }
 
 TEST(MasterIDSet, HoldsTheVeryObjects)

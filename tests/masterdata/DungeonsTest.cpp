@@ -1,5 +1,5 @@
 #include "SmallProfile.h"
-#include "MQ.h"
+#include "MasterQuery.h"
 
 class Dungeons : public SmallProfile {};
 
@@ -45,17 +45,17 @@ TEST_F(Dungeons, DevelopedPartsComeOutOfAStockThatIsFixedInAdvance)
     Add("effect", {"ID;ParamKey", "EF1;STR"});
     Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;AllowPop", "LB1;1;STR;1;1;1", "LB2;2;STR;2;2;1",
                    "LB3;3;STR;3;3;1", "LB4;4;STR;4;4;1"});
-    const auto first = MQ::GetNewRandomLabByDev(2);
+    const auto first = MasterQuery::GetNewRandomLabByDev(2);
     ASSERT_TRUE(first);
     EXPECT_EQ(first->EffectID, "EF1");
     EXPECT_EQ(Save().DevLabPartsStock["2"].size(), 9);
     EXPECT_EQ(Save().DevLabPartsStock["4"].size(), 10);
     const auto next = Save().DevLabPartsStock["2"].first();
-    EXPECT_EQ(MQ::GetNewRandomLabByDev(2), next);
-    EXPECT_EQ(MQ::GetNewRandomLabByDev(5), nullptr);
+    EXPECT_EQ(MasterQuery::GetNewRandomLabByDev(2), next);
+    EXPECT_EQ(MasterQuery::GetNewRandomLabByDev(5), nullptr);
     Add("lab", {"ID;Order;ParamKey;DefaultValue;Rarity;AllowPop"});
     const QByteArray before = Json::Write(Save().DevLabPartsStock);
-    EXPECT_EQ(MQ::GetNewRandomLabByDev(2), nullptr) << "a stock that can't be filled up";
+    EXPECT_EQ(MasterQuery::GetNewRandomLabByDev(2), nullptr) << "a stock that can't be filled up";
     EXPECT_EQ(Json::Write(Save().DevLabPartsStock), before);
 }
 

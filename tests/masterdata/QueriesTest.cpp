@@ -18,9 +18,9 @@ TEST_F(Queries, TwoWeightedDrawsWithTheirOwnEdges)
         for (size_t i = 0; i < c.Weights.size(); ++i) lines.append(QString("R%1;%1;%2").arg(i).arg(c.Weights[i]));
         Add("lot", lines);
         Random::Script({double(c.Draw), double(c.Draw)});
-        EXPECT_EQ(Id(MQ::DoGacha(Masters::GetAll("lot"), "Weight")), c.Fair)
+        EXPECT_EQ(Id(MasterQuery::DoGacha(Masters::GetAll("lot"), "Weight")), c.Fair)
             << testing::PrintToString(c.Weights) << c.Draw;
-        EXPECT_EQ(Id(MQ::DoGachaMaster(Masters::GetAll("lot"), "Weight")), c.Favouring)
+        EXPECT_EQ(Id(MasterQuery::DoGachaMaster(Masters::GetAll("lot"), "Weight")), c.Favouring)
             << testing::PrintToString(c.Weights) << c.Draw;
         Random::Reset();
     }
@@ -41,20 +41,20 @@ TEST_F(Queries, StatesForFoundItemsFallBackInSteps)
              Case{1, {1}, 1, {1, 1, 50, 40}, "EF2"},           // nothing in these slots: any of the rarity
              Case{2, {1}, 0, {0, 0}, "none"}}) {
         Random::Script(c.Draws);
-        EXPECT_EQ(Id(MQ::RandomItemEffect(c.Rarity, c.Categories, c.Slot)), c.Found);
+        EXPECT_EQ(Id(MasterQuery::RandomItemEffect(c.Rarity, c.Categories, c.Slot)), c.Found);
         EXPECT_EQ(Random::ScriptedLeft(), 0);
     }
     Random::Script({0, 0, 9, 8, 7});
-    EXPECT_EQ(Id(MQ::RandomItemEffect(2, 0)), "EF4") << "a forged state may have any rarity in the end";
+    EXPECT_EQ(Id(MasterQuery::RandomItemEffect(2, 0)), "EF4") << "a forged state may have any rarity in the end";
 }
 
 TEST_F(Queries, ACorpseWithoutAFittingSkillIsAnError)
 {
     Add("skill", {"ID;Rarity;JobCategory;Tag", "SK1;1;1;learn", "SK2;1;2;unlearned", "SK3;1;1;"});
-    EXPECT_EQ(Id(MQ::GetRandomSkillPickup(1, {1})), "SK1");
-    EXPECT_EQ(Id(MQ::GetRandomSkillPickup(1, {2})), "SK2") << "tags are found inside longer words";
+    EXPECT_EQ(Id(MasterQuery::GetRandomSkillPickup(1, {1})), "SK1");
+    EXPECT_EQ(Id(MasterQuery::GetRandomSkillPickup(1, {2})), "SK2") << "tags are found inside longer words";
     try {
-        MQ::GetRandomSkillPickup(4, {1, 3});
+        MasterQuery::GetRandomSkillPickup(4, {1, 3});
         FAIL();
     } catch (const std::exception &error) {
         EXPECT_STREQ(error.what(), "MQ.GetRandomSkillPickup could not find record! rarity=4 category=[1,3]");
@@ -68,11 +68,11 @@ TEST_F(Queries, SeasonsByWindowAndKind)
                     "SOON;2024/06/01 12:01:00;2024/07/01 00:00:00", "OPEN;;2030/01/01 00:00:00"});
     Add("season", {"ID;Order;Visible;Enable;ForVersus", "SE3;3;NOW;SOON;0", "SE5;5;NOW;NOW;0", "SE9;9;NOW;NOW;1",
                       "SE1;1;SOON;OPEN;0"});
-    EXPECT_EQ(Id(MQ::CurrentSeasonEvent()), "SE3");
-    EXPECT_EQ(Id(MQ::RecentSeasonEvent()), "SE9");
-    EXPECT_EQ(Id(MQ::CurrentSeasonEventInShop()), "SE5");
-    EXPECT_EQ(Id(MQ::CurrentVersusEvent()), "SE9");
-    EXPECT_EQ(Ids(MQ::IncomingSeasonEvents()), "SE3") << "a span without a start is never announced";
+    EXPECT_EQ(Id(MasterQuery::CurrentSeasonEvent()), "SE3");
+    EXPECT_EQ(Id(MasterQuery::RecentSeasonEvent()), "SE9");
+    EXPECT_EQ(Id(MasterQuery::CurrentSeasonEventInShop()), "SE5");
+    EXPECT_EQ(Id(MasterQuery::CurrentVersusEvent()), "SE9");
+    EXPECT_EQ(Ids(MasterQuery::IncomingSeasonEvents()), "SE3") << "a span without a start is never announced";
 }
 
 TEST_F(Queries, LabOffersChangeWithTheGameDay)
@@ -81,17 +81,17 @@ TEST_F(Queries, LabOffersChangeWithTheGameDay)
     for (int i = 0; i < 200; ++i) lines.append(QString("LB%1;%1;STR;%1.5;1;1").arg(i));
     Add("lab", lines);
     SetNow("2024/03/06 04:59:00");
-    const QString lateNight = MQ::SeedKeyForRandomLab(2);
+    const QString lateNight = MasterQuery::SeedKeyForRandomLab(2);
     EXPECT_EQ(lateNight, "03/05/2024 00:00:00-666");
-    const std::string offers = Ids(MQ::GetRandomLabsByRank(1, 2));
-    EXPECT_EQ(Ids(MQ::GetRandomLabsByRank(1, 2)), offers);
-    EXPECT_EQ(MQ::GetNewRandomLabByRank(1, 2), MQ::GetNewRandomLabByRank(1, 2));
+    const std::string offers = Ids(MasterQuery::GetRandomLabsByRank(1, 2));
+    EXPECT_EQ(Ids(MasterQuery::GetRandomLabsByRank(1, 2)), offers);
+    EXPECT_EQ(MasterQuery::GetNewRandomLabByRank(1, 2), MasterQuery::GetNewRandomLabByRank(1, 2));
     SetNow("2024/03/06 05:00:00");
-    EXPECT_NE(MQ::SeedKeyForRandomLab(2), lateNight);
-    EXPECT_NE(Ids(MQ::GetRandomLabsByRank(1, 2)), offers);
-    EXPECT_EQ(MQ::GetNewRandomLabByRank(3, 2), nullptr);
-    EXPECT_EQ(Id(MQ::GetLabPartsByKeyValue("STR", 7.5)), "LB7");
-    EXPECT_EQ(MQ::GetLabPartsByKeyValue("STR", 7), nullptr);
+    EXPECT_NE(MasterQuery::SeedKeyForRandomLab(2), lateNight);
+    EXPECT_NE(Ids(MasterQuery::GetRandomLabsByRank(1, 2)), offers);
+    EXPECT_EQ(MasterQuery::GetNewRandomLabByRank(3, 2), nullptr);
+    EXPECT_EQ(Id(MasterQuery::GetLabPartsByKeyValue("STR", 7.5)), "LB7");
+    EXPECT_EQ(MasterQuery::GetLabPartsByKeyValue("STR", 7), nullptr);
 }
 
 TEST_F(Queries, FloorThemesRollTheirLevelOnceForTheCall)
@@ -104,7 +104,7 @@ TEST_F(Queries, FloorThemesRollTheirLevelOnceForTheCall)
     };
     for (const Case &c : {Case{{40}, "FT1"}, {{39, 99}, "FT2 FT1"}, {{0, 0, 0}, "FT3 FT2 FT1"}}) {
         Random::Script(c.Draws);
-        EXPECT_EQ(Ids(MQ::GetAllAvailableFloorThemes(Masters::GetByID("DG1"), 3)), c.Open);
+        EXPECT_EQ(Ids(MasterQuery::GetAllAvailableFloorThemes(Masters::GetByID("DG1"), 3)), c.Open);
         EXPECT_EQ(Random::ScriptedLeft(), 0);
     }
 }

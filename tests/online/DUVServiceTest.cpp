@@ -3,7 +3,7 @@
 #include "DebugHelper.h"
 #include "Http.h"
 #include "LocalServer.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "TestMain.h"
 #include <QJsonDocument>
 #include <QJsonObject>
@@ -109,7 +109,7 @@ TEST_F(DUVServiceTest, RequestsHaveTheirFixedForm)
 TEST_F(DUVServiceTest, ScoresArePackedOnceMore)
 {
     service.SetScore("u1.S", "u1", "pw", "S", "packed before", 9007199254740993, 0);
-    EXPECT_EQ(StringHelper::DoUnzip(Body(asked[0])["body"].toString()), "packed before");
+    EXPECT_EQ(S::DoUnzip(Body(asked[0])["body"].toString()), "packed before");
     EXPECT_TRUE(Envelope(asked[0])["body"].toString().contains("\"score\":9007199254740993"));
 }
 

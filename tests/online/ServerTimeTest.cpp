@@ -5,7 +5,7 @@
 #include "Http.h"
 #include "Machine.h"
 #include "Preferences.h"
-#include "ST.h"
+#include "ServerTimeManager.h"
 #include "SceneObject.h"
 #include "TestMain.h"
 #include <QUdpSocket>
@@ -17,11 +17,14 @@ class ServerTime : public testing::Test {
 protected:
     ~ServerTime() override
     {
-        ST::Reset();
+        ServerTimeManager::Reset();
         Frame::I().Reset();
         Machine::I() = device;
     }
-    static void SetJapanTime(const DateTime &now) { ST::SetServerStartTime(now.AddHours(-9).Marked(Kind::Utc)); }
+    static void SetJapanTime(const DateTime &now)
+    {
+        ServerTimeManager::SetServerStartTime(now.AddHours(-9).Marked(Kind::Utc));
+    }
     const Machine device = Machine::I();
 };
 
@@ -29,13 +32,13 @@ TEST_F(ServerTime, FollowsTheDeviceUntilItIsSet)
 {
     Frame::I().Reset();
     Machine::I().UtcNow = [] { return 1673740800.5; };  // 2023-01-15
-    EXPECT_EQ(ST::Now().ToText("O"), "2023-01-15T09:00:00.5000000Z");
+    EXPECT_EQ(ServerTimeManager::Now().ToText("O"), "2023-01-15T09:00:00.5000000Z");
     Frame::I().Run(30);
-    EXPECT_EQ(ST::Now2().Value, 30);
-    ST::UseDeviceClock();
-    EXPECT_EQ(ST::Now2().Value, 1673740800);
+    EXPECT_EQ(ServerTimeManager::Now2().Value, 30);
+    ServerTimeManager::UseDeviceClock();
+    EXPECT_EQ(ServerTimeManager::Now2().Value, 1673740800);
     Frame::I().Run(30);
-    EXPECT_EQ(ST::Now2().Value, 1673740830);
+    EXPECT_EQ(ServerTimeManager::Now2().Value, 1673740830);
 }
 
 TEST_F(ServerTime, GoesOnWithRealTimeFromTheServersDate)
@@ -43,30 +46,30 @@ TEST_F(ServerTime, GoesOnWithRealTimeFromTheServersDate)
     Frame::I().TimeScale = 0;
     Frame::I().Run(10);
     Machine::I().UtcOffset = [] { return 3600; };
-    ST::SetServerStartTime(DateTime(2023, 1, 15, 1));  // unmarked: the device's
+    ServerTimeManager::SetServerStartTime(DateTime(2023, 1, 15, 1));  // unmarked: the device's
     Frame::I().Run(5);
-    EXPECT_EQ(ST::Now(), DateTime(2023, 1, 15, 9, 0, 5));
-    EXPECT_EQ(ST::Now2().Get(), DateTime(2023, 1, 15, 0, 0, 5));
-    EXPECT_EQ(*ST::TryParse(ST::Now().ToText("u")), ST::Now());
+    EXPECT_EQ(ServerTimeManager::Now(), DateTime(2023, 1, 15, 9, 0, 5));
+    EXPECT_EQ(ServerTimeManager::Now2().Get(), DateTime(2023, 1, 15, 0, 0, 5));
+    EXPECT_EQ(*ServerTimeManager::TryParse(ServerTimeManager::Now().ToText("u")), ServerTimeManager::Now());
 }
 
 TEST_F(ServerTime, DayAndWeekChangeAtFive)
 {
     SetJapanTime(DateTime(2023, 1, 18, 4, 59, 59));  // a Wednesday
-    EXPECT_EQ(ST::CurrentSystemDay(), DateTime(2023, 1, 17));
-    EXPECT_EQ(ST::CurrentSystemWeekStartDay(), DateTime(2023, 1, 11));
-    EXPECT_EQ(ST::ThisDayChangingTime(), DateTime(2023, 1, 18, 5));
-    EXPECT_EQ(ST::ThisDayPastChangeTime2(), DateTime(2023, 1, 17));
+    EXPECT_EQ(ServerTimeManager::CurrentSystemDay(), DateTime(2023, 1, 17));
+    EXPECT_EQ(ServerTimeManager::CurrentSystemWeekStartDay(), DateTime(2023, 1, 11));
+    EXPECT_EQ(ServerTimeManager::ThisDayChangingTime(), DateTime(2023, 1, 18, 5));
+    EXPECT_EQ(ServerTimeManager::ThisDayPastChangeTime2(), DateTime(2023, 1, 17));
     SetJapanTime(DateTime(2023, 1, 18, 5));
-    EXPECT_EQ(ST::CurrentSystemDay(), DateTime(2023, 1, 18));
-    EXPECT_EQ(ST::GetWeekStartTime(ST::CurrentSystemDay()), DateTime(2023, 1, 18, 5));
-    EXPECT_EQ(ST::ThisDayChangedTime(), DateTime(2023, 1, 18, 5));
-    EXPECT_EQ(ST::CurrentSystemMonthStartDay(), DateTime(2023, 1, 1));
+    EXPECT_EQ(ServerTimeManager::CurrentSystemDay(), DateTime(2023, 1, 18));
+    EXPECT_EQ(ServerTimeManager::GetWeekStartTime(ServerTimeManager::CurrentSystemDay()), DateTime(2023, 1, 18, 5));
+    EXPECT_EQ(ServerTimeManager::ThisDayChangedTime(), DateTime(2023, 1, 18, 5));
+    EXPECT_EQ(ServerTimeManager::CurrentSystemMonthStartDay(), DateTime(2023, 1, 1));
     SetJapanTime(DateTime(2023, 1, 18, 9));
-    EXPECT_EQ(ST::ThisDayPastChangeTime2(), DateTime(2023, 1, 18));
-    EXPECT_EQ(ST::ThisDayIncomingChangeTime2(), DateTime(2023, 1, 19));
+    EXPECT_EQ(ServerTimeManager::ThisDayPastChangeTime2(), DateTime(2023, 1, 18));
+    EXPECT_EQ(ServerTimeManager::ThisDayIncomingChangeTime2(), DateTime(2023, 1, 19));
     for (int day = 18; day < 25; ++day)
-        EXPECT_EQ(ST::GetWeekStartDay(DateTime(2023, 1, day, 7)), DateTime(2023, 1, 18, 7));
+        EXPECT_EQ(ServerTimeManager::GetWeekStartDay(DateTime(2023, 1, day, 7)), DateTime(2023, 1, 18, 7));
 }
 
 TEST_F(ServerTime, AbsurdClocksAreInvalid)
@@ -83,9 +86,9 @@ TEST_F(ServerTime, AbsurdClocksAreInvalid)
     Frame::I().Reset();
     for (const auto &[now, isInvalid] : cases) {
         SetJapanTime(now);
-        EXPECT_EQ(ST::IsInvalidTime(), isInvalid) << now.ToText("u").toStdString();
+        EXPECT_EQ(ServerTimeManager::IsInvalidTime(), isInvalid) << now.ToText("u").toStdString();
     }
-    EXPECT_EQ(ST::GetTick(DateTime(2000, 1, 1).AddSeconds(0.9)), 3155673600);
+    EXPECT_EQ(ServerTimeManager::GetTick(DateTime(2000, 1, 1).AddSeconds(0.9)), 3155673600);
 }
 
 TEST(UnixDatetime, KeepsAnInstant)
@@ -108,7 +111,7 @@ protected:
     ~ServerTimeFetch() override
     {
         Http::Transport = {};
-        ST::Reset();
+        ServerTimeManager::Reset();
         Machine::I() = device;
         DeployManager::Reset();
     }
@@ -121,7 +124,7 @@ protected:
             return true;
         };
     }
-    bool Fetch(void (*init)(ST::Action))
+    bool Fetch(void (*init)(ServerTimeManager::Action))
     {
         bool done = false;
         init([&] { done = true; });
@@ -137,34 +140,34 @@ TEST_F(ServerTimeFetch, TakesTheServersDate)
 {
     DeployManager::Values.URLClock = "http://clock";
     Answer({.Status = 200, .Body = "\"2026-01-15T03:00:00Z\""});
-    EXPECT_TRUE(Fetch(ST::Init));
+    EXPECT_TRUE(Fetch(ServerTimeManager::Init));
     EXPECT_EQ(asked, QStringList("GET http://clock"));
-    EXPECT_TRUE(ST::Prepared);
-    EXPECT_EQ(ST::Now().AddSeconds(0.5).ToText("yyyy-MM-dd HH:mm"), "2026-01-15 12:00");
+    EXPECT_TRUE(ServerTimeManager::Prepared);
+    EXPECT_EQ(ServerTimeManager::Now().AddSeconds(0.5).ToText("yyyy-MM-dd HH:mm"), "2026-01-15 12:00");
 
     Answer({.Status = 200, .Body = "1768446000"});
-    EXPECT_TRUE(Fetch(ST::Init2));
-    EXPECT_NEAR(ST::Now2().Value, 1768446000, 1);
+    EXPECT_TRUE(Fetch(ServerTimeManager::Init2));
+    EXPECT_NEAR(ServerTimeManager::Now2().Value, 1768446000, 1);
 }
 
 TEST_F(ServerTimeFetch, FallsBackToTheDevicesClock)
 {
     Machine::I().UtcNow = [] { return 1673740800.0; };
     Answer({.Status = 200, .Body = "<html>"});
-    EXPECT_TRUE(Fetch(ST::Init));
+    EXPECT_TRUE(Fetch(ServerTimeManager::Init));
     Answer({.Error = "no network"});
-    EXPECT_TRUE(Fetch(ST::Init));
-    EXPECT_FALSE(ST::Prepared);
-    EXPECT_TRUE(Fetch(ST::Init2));
-    EXPECT_NEAR(ST::Now2().Value, 1673740800, 1);
+    EXPECT_TRUE(Fetch(ServerTimeManager::Init));
+    EXPECT_FALSE(ServerTimeManager::Prepared);
+    EXPECT_TRUE(Fetch(ServerTimeManager::Init2));
+    EXPECT_NEAR(ServerTimeManager::Now2().Value, 1673740800, 1);
 }
 
 TEST_F(ServerTimeFetch, AsksATimeServer)
 {
     QUdpSocket server;
     ASSERT_TRUE(server.bind(QHostAddress::LocalHost));
-    ST::NetworkTimeServer = "127.0.0.1";
-    ST::NetworkTimePort = server.localPort();
+    ServerTimeManager::NetworkTimeServer = "127.0.0.1";
+    ServerTimeManager::NetworkTimePort = server.localPort();
     QByteArray question(48, '\0');
     QObject::connect(&server, &QUdpSocket::readyRead, [&] {
         QHostAddress from;
@@ -176,7 +179,7 @@ TEST_F(ServerTimeFetch, AsksATimeServer)
         server.writeDatagram(reply, from, port);
     });
     DateTime answer;
-    ST::GetNetworkTime([&](const DateTime &date) { answer = date; });
+    ServerTimeManager::GetNetworkTime([&](const DateTime &date) { answer = date; });
     EXPECT_TRUE(Stage::I().StepUntil([&] { return answer != DateTime(); }));
     EXPECT_EQ(answer.ToText("O"), "2000-01-01T00:00:00.5000000Z");
     EXPECT_EQ(question, "\x1B" + QByteArray(47, '\0'));

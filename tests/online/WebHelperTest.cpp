@@ -2,7 +2,7 @@
 #include "Machine.h"
 #include "Run.h"
 #include "StoredUserData2.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "TestMain.h"
 #include "UserData.h"
 #include "UserReport.h"
@@ -61,7 +61,7 @@ TEST_F(WebHelperTest, AttachedSavesCarryNoPassword)
     QStringList names;
     for (const auto &attachment : WebHelper::CurrentReport->Attachments) {
         names << attachment.FileName;
-        EXPECT_FALSE(StringHelper::DoUnzip(attachment.Bytes).contains("hunter2"));
+        EXPECT_FALSE(S::DoUnzip(attachment.Bytes).contains("hunter2"));
     }
     EXPECT_EQ(names, (QStringList{"userdata.json", "charadata.json", "udl-error.json", "loaded-PLT.json",
                          "masters.json", "errors.json"}));

@@ -3,7 +3,7 @@
 #include "GameProcess.h"
 #include "LocalServer.h"
 #include "SheetMovers.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "town/ArrivedTown.h"
 #include <gmock/gmock.h>
 
@@ -72,8 +72,8 @@ TEST_F(Tools, ABanSheetBansItsRows)
 
 TEST_F(Tools, ARankingThatCantBeReadLeavesTheOthers)
 {
-    const QString entries = R"([{"poster":"ann","score":9,"body":")" + StringHelper::DoZip("old") + "\"}]";
-    EXPECT_EQ(Start({"rankings", File("Bad.txt", "?"), File("Old.txt", StringHelper::DoZip(entries))}), 1);
+    const QString entries = R"([{"poster":"ann","score":9,"body":")" + S::DoZip("old") + "\"}]";
+    EXPECT_EQ(Start({"rankings", File("Bad.txt", "?"), File("Old.txt", S::DoZip(entries))}), 1);
     EXPECT_THAT(said, HasSubstr("Bad.txt can't be read"));
     Arrive();
     QList<DUVService::DUVRankingData> ranking;
@@ -147,7 +147,7 @@ TEST_F(Tools, TheSkillListsHoldWhatNoJobOrEnemyProvides)
 
 TEST_F(Tools, TheJobListLiesWhereTheToolSays)
 {
-    const QString packed = StringHelper::DoZip(StringHelper::DoZip(R"({"JobID":"JB000003"})"));
+    const QString packed = S::DoZip(S::DoZip(R"({"JobID":"JB000003"})"));
     const QString table = File("ranking.csv", "Ann,x," + packed + ",x,x,9000");
     ASSERT_TRUE(folder.mkdir("inner"));  // the list is written beside the data folder
     ASSERT_EQ(Start({"job-list", table, "--data", folder.filePath("inner")}), 0) << said;

@@ -7,6 +7,7 @@
 #include "StoredUserData2.h"
 #include "TestMain.h"
 #include "UserData.h"
+#include "UDL.h"
 #include <QCoreApplication>
 #include <QProcess>
 #include <QTemporaryDir>
@@ -56,8 +57,8 @@ TEST_F(KilledGame, DISABLED_PlaysUntilKilled)
     };
     ServerTimeManager::SetServerStartTime(DateTime::FromUnix(Machine::I().UtcNow()));
     Make("Item { UserData { } CV1UserDataLoaderManager { } }");
-    CV1UserDataLoaderManager::Instance()->StartLoadFirst();
-    ASSERT_TRUE(Stage::I().StepUntil(&CV1UserDataLoaderManager::IsLoadFinished, 30));
+    UDL::Instance()->StartLoadFirst();
+    ASSERT_TRUE(Stage::I().StepUntil(&UDL::IsLoadFinished, 30));
     int turn = UserData::ThisData()->SeedForFriendHunt;
     Tell(IsWhole(*UserData::ThisData()) ? "found" : "torn", turn);
 

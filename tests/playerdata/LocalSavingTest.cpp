@@ -4,6 +4,7 @@
 #include "SaveHelper.h"
 #include "SavedGame.h"
 #include "Zip.h"
+#include "UDL.h"
 
 class LocalSaving : public SavedGame {
 protected:
@@ -119,7 +120,7 @@ TEST_F(LocalSaving, AnEmptyProfileNeverReplacesTheSaveThatIsBeingRead)
     EXPECT_TRUE(UserData::CanSave);
     Behaviour::TellQuit();
     EXPECT_TRUE(InFile().contains("the save"));
-    ASSERT_TRUE(Stage::I().StepUntil(&CV1UserDataLoaderManager::IsLoadFinished, 30));
+    ASSERT_TRUE(Stage::I().StepUntil(&UDL::IsLoadFinished, 30));
     EXPECT_EQ(Marked(), "the save");
     EXPECT_TRUE(Save());
 }
@@ -145,7 +146,7 @@ TEST_F(LocalSaving, OneDamagedFileLosesNothing)
              "LocalBackup_1", "server.db"}) {
         for (const auto &[what, change] : harms) {
             SCOPED_TRACE(testing::Message() << file << ' ' << what);
-            CV1UserDataLoaderManager::SetIgnoreAutoRestore(false);  // writes "default"
+            UDL::SetIgnoreAutoRestore(false);  // writes "default"
             Loader().DoLocalBackupRotation(SaveCopy(UserData::ThisData()));
             const QByteArray name = QByteArray::number(++turn);
             Mark(name);

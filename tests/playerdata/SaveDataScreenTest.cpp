@@ -8,6 +8,7 @@
 #include "RowExDD2.h"
 #include "SavedGame.h"
 #include "ServerTimeManager.h"
+#include "UDL.h"
 
 // The save-data screen in both of its forms, driven by taps, with the game's own server.
 class SaveDataScreenTest : public SavedGame {
@@ -108,7 +109,7 @@ TEST_F(SaveDataScreenTest, TheTownCopiesTheSaveElsewhere)
 TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
 {
     const std::pair<const char *, double> copies[] = {{"PP2", 500}, {"FS", 400}, {"PLT", 300}, {"GSS", 200}};
-    CV1UserDataLoaderManager::SetIgnoreAutoRestore(true);
+    UDL::SetIgnoreAutoRestore(true);
     for (const auto &[place, seconds] : copies) Put(place, seconds, UserData::UserID(), UserData::UserPS());
     Load();
     Open(true);

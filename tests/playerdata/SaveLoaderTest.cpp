@@ -4,6 +4,7 @@
 #include "SaveFiles.h"
 #include "SavedGame.h"
 #include "SavedGames.h"
+#include "UDL.h"
 #include <QProcess>
 #include <gmock/gmock.h>
 
@@ -39,7 +40,7 @@ TEST_F(SaveLoader, TheLongestPlayedCopyWins)
         if (fs) Put("FS", fs);
         if (plt) Put("PLT", plt, "cloud-user", "cloud-pass");
         if (gss) Put("GSS", gss);
-        CV1UserDataLoaderManager::SetIgnoreAutoRestore(ignores);
+        UDL::SetIgnoreAutoRestore(ignores);
         Load();
 
         EXPECT_EQ(Loader().LoadedKey, chosen);
@@ -69,9 +70,9 @@ TEST_F(SaveLoader, ASilentPlaceIsWaitedForSixSeconds)
     SavedGames::Delay = 4;  // for opening and again for reading
     Loader().StartLoadFirst();
     Stage::I().Step(5 * 60);
-    EXPECT_FALSE(CV1UserDataLoaderManager::IsLoadFinished());
+    EXPECT_FALSE(UDL::IsLoadFinished());
     Stage::I().Step(90);
-    EXPECT_TRUE(CV1UserDataLoaderManager::IsLoadFinished());
+    EXPECT_TRUE(UDL::IsLoadFinished());
     EXPECT_EQ(Loader().LoadedKey, "PP2");
     EXPECT_FALSE(Loader().GetPL());
     Stage::I().Step(3 * 60);
@@ -88,8 +89,8 @@ TEST_F(SaveLoader, AnOvertakenPassCountsForNothing)
     Stage::I().Step(90);
     Loader().ReloadAllSaves();
     Stage::I().Step(60);
-    EXPECT_FALSE(CV1UserDataLoaderManager::IsLoadFinished());
-    ASSERT_TRUE(Stage::I().StepUntil(&CV1UserDataLoaderManager::IsLoadFinished, 30));
+    EXPECT_FALSE(UDL::IsLoadFinished());
+    ASSERT_TRUE(Stage::I().StepUntil(&UDL::IsLoadFinished, 30));
     EXPECT_EQ(Loader().LoadedKey, "PLT") << "the choice is still made, once";
     Loader().PopupIfSpecialLoad();
     EXPECT_EQ(Loader().LoadedKey, "PP2") << "told once";

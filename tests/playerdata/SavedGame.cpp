@@ -11,6 +11,7 @@
 #include "SavedGames.h"
 #include "ServerTimeManager.h"
 #include "Zip.h"
+#include "UDL.h"
 #include <QFile>
 #include <QUrl>
 
@@ -70,7 +71,7 @@ void SavedGame::Quit()
 void SavedGame::Load()
 {
     Loader().StartLoadFirst();
-    ASSERT_TRUE(Stage::I().StepUntil([] { return CV1UserDataLoaderManager::IsLoadFinished(); }, 30));
+    ASSERT_TRUE(Stage::I().StepUntil([] { return UDL::IsLoadFinished(); }, 30));
 }
 
 void SavedGame::Play(double seconds) { UserData::ThisData()->FreeVals.Set("PlaySec", seconds); }

@@ -4,6 +4,7 @@
 #include "StoredUserData2.h"
 #include "TestMain.h"
 #include "UserData.h"
+#include "UDL.h"
 #include <QTemporaryDir>
 
 // A game with its profile, loader and managers, on a data folder of its own that outlives a restart. The game's service
@@ -22,7 +23,7 @@ protected:
         Start();
     }
     void Load();  // as the start of the game does, until a copy is chosen
-    static CV1UserDataLoaderManager &Loader() { return *CV1UserDataLoaderManager::Instance(); }
+    static CV1UserDataLoaderManager &Loader() { return *UDL::Instance(); }
 
     // What is in the profile, for telling copies apart.
     static void Play(double seconds);  // the profile then has so many

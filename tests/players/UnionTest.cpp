@@ -1,7 +1,7 @@
 #include "ChattingTown.h"
 #include "ExMasterData.h"
 #include "ExDropdownManager.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "m_union.h"
 
 class UnionTest : public ChattingTown {
@@ -85,7 +85,7 @@ TEST_F(UnionTest, JoinChatHuntAndLeave)
     Photograph("union-member");
     Tap("unionPanel/code");
     ExpectMessage("DC-Alt-Copied");
-    EXPECT_EQ(StringHelper::PasteFromClipboard(), code);
+    EXPECT_EQ(S::PasteFromClipboard(), code);
 
     Tap("unionPanel/chat");
     EXPECT_FALSE(Rows().isEmpty());
@@ -116,7 +116,7 @@ TEST_F(UnionTest, JoinChatHuntAndLeave)
     ExpectMessage("DC-Alt-Set-SharedHunt");
     Photograph("hunt-friend");
     EXPECT_TRUE(TextAt("huntPanel/friend/label").contains(member->DispBody));
-    EXPECT_EQ(Save().SeedForFriendHunt, StringHelper::ConvertToInt(member->OpenKey));
+    EXPECT_EQ(Save().SeedForFriendHunt, S::ConvertToInt(member->OpenKey));
     EXPECT_TRUE(isOffered());
     Tap("huntPanel/close");
 

@@ -5,7 +5,7 @@
 #include "Random.h"
 #include "StonePurchaseManager.h"
 #include "StoredUserData2.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "app/StartedGame.h"
 #include <QScopedValueRollback>
 #include <gmock/gmock.h>
@@ -75,8 +75,7 @@ protected:
         static bool passing = false;
         Http::Transport = [=](const HttpRequest &request, const Http::OnReply &answer) {
             if (trouble == NONE || passing || request.Address != DUVManager::S()->URLFront) return false;
-            if (!StringHelper::DoUnzip(QString(QByteArray::fromPercentEncoding(request.Body))).contains(action))
-                return false;
+            if (!S::DoUnzip(QString(QByteArray::fromPercentEncoding(request.Body))).contains(action)) return false;
             if (trouble == REFUSED) return answer({500}), true;
             const QScopedValueRollback once(passing, true);
             Http::Send(request, [answer](const HttpReply &) { answer({0, {}, "connection lost"}); });

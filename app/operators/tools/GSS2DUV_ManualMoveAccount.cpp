@@ -1,7 +1,7 @@
 #include "GSS2DUV_ManualMoveAccount.h"
 #include "DUVManager.h"
 #include "LogService.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "WebHelper.h"
 #include <QFileInfo>
 #include <QProcess>
@@ -66,7 +66,7 @@ void Mover::_DoMakeBlankSave(bool useConfirm)
 void Mover::_DoPublishBKCode(bool useConfirm)
 {
     if (!HasAccount() || !Require(BKCode.isEmpty(), "x - BKCodeが入力されています。まず空にしてください。")) return;
-    BKCode = StringHelper::RandomString(32);
+    BKCode = S::RandomString(32);
     Step(useConfirm, "3. bkcode発行を行う(S.R(32)で自動発行)", [this] {
         const Replies replies = Told("o - bkcodeを作成しました！", "x - bkcode作成に失敗しました。");
         DUVManager::S()->SetStock(

@@ -17,6 +17,7 @@
 #include "Test180319.h"
 #include "Test210826.h"
 #include "Townsman.h"
+#include "S.h"
 #include <QCoreApplication>
 #include <QTemporaryDir>
 #include <iostream>
@@ -86,7 +87,7 @@ bool Send(const ToolWork &work, const std::function<void()> &start)
 {
     const GameService service;
     const Workbench bench;
-    const QString id = "tool-" + StringHelper::RandomString(16), password = StringHelper::RandomString(32);
+    const QString id = "tool-" + S::RandomString(16), password = S::RandomString(32);
     DUVManager::S()->SetCredit(id, password);
     start();
     WaitUntil([&] { return work.IsDone(); });

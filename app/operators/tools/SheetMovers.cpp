@@ -2,6 +2,7 @@
 #include "DUVManager.h"
 #include "LogService.h"
 #include "NumberEx.h"
+#include "S.h"
 
 DESCRIBE(GSS2DUV_MoveOlderRanking::SampleData, FIELDS(poster, body, score))
 
@@ -70,10 +71,10 @@ void GSS2DUV_MoveEconomy::DoSendEconomy(const QString &poster, int value)
 
 QList<GSS2DUV_MoveOlderRanking::SampleData> GSS2DUV_MoveOlderRanking::UnpackedEntries(const File &file)
 {
-    const QString json = StringHelper::DoUnzip(file.Text.trimmed());
+    const QString json = S::DoUnzip(file.Text.trimmed());
     LogService::ToLog(json);
-    auto entries = StringHelper::FromJson<QList<SampleData>>(json);
-    for (SampleData &entry : entries) entry.body = StringHelper::DoUnzip(entry.body);
+    auto entries = S::FromJson<QList<SampleData>>(json);
+    for (SampleData &entry : entries) entry.body = S::DoUnzip(entry.body);
     return entries;
 }
 

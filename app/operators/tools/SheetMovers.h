@@ -1,5 +1,5 @@
 #pragma once
-#include "StringHelper.h"
+#include "S.h"
 #include "ToolWork.h"
 
 // The movers bring exported sheets into the service: a request for each row, one after another, counted in the log.
@@ -14,7 +14,7 @@ public:
     QList<QStringList> GetToStringsList(QChar splitter) const;
     QStringList GetToStrings() const { return FileRows(); }
     int TotalNum() const { return int(FileRows().size()); }
-    template<class T> static T ConvertFromJson(const QString &row) { return StringHelper::FromJson<T>(row); }
+    template<class T> static T ConvertFromJson(const QString &row) { return S::FromJson<T>(row); }
     template<class T> QList<T> GetToJsonList() const
     {
         QList<T> list;

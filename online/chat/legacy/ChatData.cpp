@@ -1,7 +1,7 @@
 #include "ChatData.h"
 #include "DateHelper.h"
 #include "ServerTimeManager.h"
-#include "StringHelper.h"
+#include "S.h"
 
 DESCRIBE(ChatData, FIELDS(byname, image, body, uid, timestamp))
 
@@ -10,5 +10,5 @@ ChatData ChatData::NewInstance(const QString &uid, const QString &byname, const 
     return {byname, image, body, uid, double(DateHelper::Tick(ServerTimeManager::Now())) * 1000};
 }
 
-ChatData ChatData::FromJson(const QString &json) { return StringHelper::FromJson<ChatData>(json); }
-QString ChatData::ToJson() const { return StringHelper::ToJson(*this); }
+ChatData ChatData::FromJson(const QString &json) { return S::FromJson<ChatData>(json); }
+QString ChatData::ToJson() const { return S::ToJson(*this); }

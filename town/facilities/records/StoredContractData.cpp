@@ -2,8 +2,8 @@
 #include "L.h"
 #include "MasterIndex.h"
 #include "Masters.h"
-#include "NumberHelper.h"
-#include "StringHelper.h"
+#include "N.h"
+#include "S.h"
 
 DESCRIBE(StoredContractData, FIELDS(OpenKey, ByName, DispImage, States, AddNum, IsStar))
 
@@ -12,7 +12,7 @@ static bool Merges(const std::shared_ptr<StoredStateData> &state) { return state
 std::shared_ptr<StoredContractData> StoredContractData::MakeByFoodMaster(const ExMasterData *food)
 {
     auto contract = std::make_shared<StoredContractData>();
-    contract->OpenKey = StringHelper::RandomString(8);
+    contract->OpenKey = S::RandomString(8);
     contract->ByName = food->DispName();
     contract->DispImage = food->DispImage();
     contract->States = food->FoodStateIn();
@@ -24,9 +24,9 @@ ExMasterData *StoredContractData::GetOrigianlMaster() const
     if (AddNum > 0) return nullptr;
     QStringList states;
     for (const auto &state : States)
-        states.append(state->ParamKey + ',' + QString::number(NumberHelper::RoundToInt(state->value)));
+        states.append(state->ParamKey + ',' + QString::number(N::RoundToInt(state->value)));
     static MasterIndex foods("food", "FoodState");
-    return foods.First(StringHelper::ToJson(states));
+    return foods.First(S::ToJson(states));
 }
 
 std::shared_ptr<StoredStateData> StoredContractData::MergeContract(const StoredContractData &material)
@@ -35,7 +35,7 @@ std::shared_ptr<StoredStateData> StoredContractData::MergeContract(const StoredC
     std::copy_if(material.States.cbegin(), material.States.cend(), std::back_inserter(candidates), Merges);
     if (candidates.isEmpty() || States.size() >= Masters::Values.NewContractParamNumLimit) return nullptr;
     const auto added =
-        candidates[NumberHelper::SeedByString(OpenKey + ':' + material.OpenKey, 0, int(candidates.size()))]->CopyThis();
+        candidates[N::SeedByString(OpenKey + ':' + material.OpenKey, 0, int(candidates.size()))]->CopyThis();
     States.append(added);
     ++AddNum;
     return added;

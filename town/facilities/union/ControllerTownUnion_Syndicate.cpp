@@ -8,7 +8,7 @@
 #include "MemberList.h"
 #include "RowExDD2.h"
 #include "ServerTimeManager.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Stranger.h"
 #include "Tell.h"
 #include "UserData.h"
@@ -155,15 +155,14 @@ void ControllerTownUnion::OnClickWhisper()
     Wait();
     const auto show = WhileAlive(this, [this](const ChatPosts &posts) { _OnClickWhisper(posts); });
     CacheManager::S()->UseCache(
-        KeyStoreChatCache,
-        [show](const QByteArray &kept) { show(StringHelper::FromJson<ChatPosts>(StringHelper::DoUnzip(kept))); },
+        KeyStoreChatCache, [show](const QByteArray &kept) { show(S::FromJson<ChatPosts>(S::DoUnzip(kept))); },
         [&syndicate = Syndicate, show] { syndicate.GetChatList(show, Failing("TWN-SYN-031", NoAnswer)); });
 }
 
 void ControllerTownUnion::_OnClickWhisper(const ChatPosts &posts)
 {
-    CacheManager::S()->StoreCache(KeyStoreChatCache, StringHelper::DoZipBytes(StringHelper::ToJson(posts)),
-        ServerTimeManager::Now().AddSeconds(ReloadChatSpan));
+    CacheManager::S()->StoreCache(
+        KeyStoreChatCache, S::DoZipBytes(S::ToJson(posts)), ServerTimeManager::Now().AddSeconds(ReloadChatSpan));
     LoadingManager::CloseLoading();
     ChatDialogs::List(
         posts, [this](RowExDD2 *row) { OnClickOneWhisper(row); }, [this] { OnClickPostWhisper(); })

@@ -3,7 +3,7 @@
 #include "L.h"
 #include "Masters.h"
 #include "Stranger.h"
-#include "StringHelper.h"
+#include "S.h"
 
 void PSyndicateInfo::SetVisual()
 {
@@ -15,6 +15,6 @@ void PSyndicateInfo::SetVisual()
 
 void PSyndicateInfo::OnClickCopyCode()
 {
-    StringHelper::CopyToClipboard(Syndicate.GetCurrentSyndicateID());
+    S::CopyToClipboard(Syndicate.GetCurrentSyndicateID());
     DialogManager::OpenDialog(L::S("DC-Alt-Copied"), L::S("WORD_OK"));
 }

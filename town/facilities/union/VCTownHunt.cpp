@@ -7,7 +7,7 @@
 #include "MemberList.h"
 #include "RowExDD2.h"
 #include "StoredUserData2.h"
-#include "StringHelper.h"
+#include "S.h"
 #include "Tell.h"
 #include "UserData.h"
 #include "WebHelper.h"
@@ -71,7 +71,7 @@ void VCTownHunt::AskToRemove()
 
 void VCTownHunt::OnClickMemberRow(RowExDD2 *row)
 {
-    const int seed = StringHelper::ConvertToInt(row->ThisData->OpenKey);
+    const int seed = S::ConvertToInt(row->ThisData->OpenKey);
     ConfirmManager::OpenDialog(QuestionAbout("DC-Cfm-SetSharedHunt", OwnHunt, seed), L::S("WORD_OK"),
         L::S("WORD_CLOSE"), WhileAlive(this, [this, seed, name = row->ThisData->DispBody](bool ok) {
             if (!ok) return;
