@@ -19,29 +19,12 @@ static QMap<QString, qint64> Products()
     return products;
 }
 
-// What the operators of this server have settled in settings.json of the data folder; empty when that is of no use.
-static QString OperatorSettings()
-{
-    QFile file(Machine::I().Data.filePath("settings.json"));
-    if (!file.exists()) return {};
-    try {
-        if (!file.open(QIODevice::ReadOnly)) throw JsonError("it can't be opened");
-        const QByteArray text = file.readAll();
-        if (!JsonDocument(text).Root().IsObject()) throw JsonError("it isn't a JSON object");
-        return QString::fromUtf8(text);
-    } catch (const JsonError &failure) {
-        qWarning("settings.json is ignored: %s", failure.what());
-        return {};
-    }
-}
-
 static QMap<QString, QString> Pages()
 {
     const auto settings = Json::Read<DeployVariables>(ContentStore::Bytes("deploy"));
     QMap<QString, QString> pages{{"settings", "{}"}};  // what operators change while the game runs
     for (const QString &key : {settings.News_RSS_Key_Jp, settings.News_RSS_Key_En, QString("settings")})
         if (ContentStore::Has(key)) pages[key] = ContentStore::Text(key);
-    if (const QString settled = OperatorSettings(); !settled.isEmpty()) pages["settings"] = settled;
     return pages;
 }
 
@@ -53,6 +36,7 @@ GameService::GameService(unsigned short port)
         server = std::make_shared<LocalServer>(GameServer::Settings{.File = Machine::I().Data.filePath("server.db"),
                                                    .Products = Products(),
                                                    .Pages = Pages(),
+                                                   .OperatorsFile = Machine::I().Data.filePath("settings.json"),
                                                    .Clock = Machine::I().UtcNow},
             port);
         DUVManager::S()->UseServer(server->Address());

@@ -10,6 +10,7 @@
 // through never reads them.
 static const char *const Tables[] = {
     "CREATE TABLE IF NOT EXISTS accounts(game TEXT, poster TEXT, credit TEXT, PRIMARY KEY(game, poster)) WITHOUT ROWID",
+    "CREATE INDEX IF NOT EXISTS accounts_by_poster ON accounts(poster, credit)",
     "CREATE TABLE IF NOT EXISTS records(turn INTEGER PRIMARY KEY, kind TEXT, game TEXT, id TEXT, poster TEXT,"
     " category TEXT, score INTEGER, updated INTEGER, ttl INTEGER, body TEXT, UNIQUE(kind, game, id))",
     "CREATE INDEX IF NOT EXISTS best_oldest ON records(kind, game, category, score DESC)",
@@ -55,6 +56,12 @@ void GameDatabase::Open(const QString &file)
         throw DatabaseError("malformed");
     Change change(*this);
     for (const char *table : Tables) Run(table);
+    if (Rows("PRAGMA user_version").value(0).value(0)
+        == 0) {  // operators' bans of sign-in ids stood among the accounts'
+        Run("INSERT OR IGNORE INTO sign_in_bans(game, login) SELECT game, banned FROM bans"
+            " WHERE NOT EXISTS (SELECT 1 FROM accounts WHERE accounts.game = bans.game AND poster = banned)");
+        Run("PRAGMA user_version = 1");
+    }
     change.Keep();
     prepared.clear();
 }

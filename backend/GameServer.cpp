@@ -4,6 +4,9 @@
 #include "Zip.h"
 #include <QCryptographicHash>
 #include <QDateTime>
+#include <QFile>
+#include <QThread>
+#include <QUrl>
 #include <QUuid>
 
 static constexpr qint64 SecondsOfLines = 30 * 86400;  // the logger's lines are kept for a month
@@ -45,9 +48,20 @@ GameServer::Reply GameServer::Handle(
     }
 }
 
+// Only games may ask. A web page names its origin, or comes by a host name of its own that leads to this machine.
+static void CheckCaller(const GameServer::Headers &headers, const QString &ownAddress)
+{
+    if (headers.contains("origin")) throw Refusal(403, "web pages get no answer here");
+    if (!headers.contains("host")) return;
+    const QString host = QUrl("http://" + QString::fromLatin1(headers["host"])).host();
+    if (!QStringList{"127.0.0.1", "localhost", "::1", QUrl(ownAddress).host()}.contains(host) || host.isEmpty())
+        throw Refusal(403, "unknown host name: the server's own CINDERVAULTS_SERVICE must name it");
+}
+
 QByteArray GameServer::Answer(
     const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
 {
+    CheckCaller(headers, Now.Keys.Address);
     if (body.size() > MostBytes) throw Refusal(413, "the request is too large");
     const bool asksClock = path == ServiceKeys::ClockPath;
     if (asksClock && method == "GET") return DateText(qint64(Time())).toLatin1();
@@ -119,6 +133,7 @@ QByteArray GameServer::Act(const QByteArray &body)
     request.CheckNames();
     GameDatabase::Change change(database);
     CheckSender(call, action->From);
+    if (action->ReachesOthers && call.IsBanned()) throw Refusal(403, "this account is banned");
     const QByteArray answer = action->Do(call);
     change.Keep();
     return answer;
@@ -150,5 +165,30 @@ QByteArray GameServer::FindPage(const QByteArray &body)
     const auto key = asked.find("key"), action = asked.find("action");
     if (action == asked.end() || action->second != "http") throw Refusal(400, "unknown action");
     if (key == asked.end() || !Now.Pages.contains(key->second)) throw Refusal(404, "nothing is kept under this key");
+    if (key->second == "settings") {
+        ReadOperatorsFile();
+        if (!settled.isEmpty()) return settled;
+    }
     return Now.Pages[key->second].toUtf8();
+}
+
+// While the file isn't whole somebody is writing it, and what was settled before holds. An editor may also put a new
+// file in its place, so one that has just gone gets a moment to come back.
+void GameServer::ReadOperatorsFile()
+{
+    if (Now.OperatorsFile.isEmpty()) return;
+    QFile file(Now.OperatorsFile);
+    if (!settled.isEmpty() && !file.exists()) QThread::msleep(100);
+    if (!file.exists()) {
+        lastRead = settled = {};
+        return;
+    }
+    const QByteArray text = file.open(QIODevice::ReadOnly) ? file.readAll() : "";
+    if (std::exchange(lastRead, text) == text) return;
+    try {
+        if (!JsonDocument(text).Root().IsObject()) throw JsonError("it isn't a JSON object");
+        settled = text;
+    } catch (const JsonError &failure) {
+        qWarning("%s is ignored: %s", qPrintable(file.fileName()), failure.what());
+    }
 }

@@ -15,6 +15,7 @@ public:
         ServiceKeys Keys = ServiceKeys::Configured();
         QMap<QString, qint64> Products = {};  // soulstones by the product's item id
         QMap<QString, QString> Pages = {};    // texts by key: the news feeds
+        QString OperatorsFile = {};           // a JSON object that takes the place of the page "settings"
         std::function<double()> Clock = {};   // seconds since 1970; none: the device's
         double Patience = 30;                 // seconds that a client has to send a request and to fetch the answer
     };
@@ -44,8 +45,10 @@ private:
     QByteArray Act(const QByteArray &body);       // a signed action
     QByteArray KeepLine(const QByteArray &body);  // the logger's
     QByteArray FindPage(const QByteArray &body);
+    void ReadOperatorsFile();
     void Hear(const char *path, const QByteArray &text);
     double Time() const;
 
     GameDatabase database;
+    QByteArray lastRead, settled;  // of the operators' file: its text, and the last one that was whole
 };

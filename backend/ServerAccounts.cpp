@@ -24,10 +24,14 @@ QByteArray DeleteAccount(ServerCall &call)
     return "ok";
 }
 
-static void Ban(ServerCall &call, const QString &who)
+// Accounts and sign-in ids are banned apart, for anybody may name an account like another player's sign-in id.
+static void BanAccount(const ServerCall &call, const QString &poster)
 {
-    if (!who.isEmpty())
-        call.Database.Run("INSERT OR IGNORE INTO bans(game, banned) VALUES(?, ?)", {call.Request.game, who});
+    call.Database.Run("INSERT OR IGNORE INTO bans(game, banned) VALUES(?, ?)", {call.Request.game, poster});
+}
+static void BanSignIn(const ServerCall &call, const QString &login)
+{
+    call.Database.Run("INSERT OR IGNORE INTO sign_in_bans(game, login) VALUES(?, ?)", {call.Request.game, login});
 }
 
 // A game names its sign-in id in the record "<player>.pl". One that several accounts name is nobody's own.
@@ -42,23 +46,35 @@ static bool IsOwnSignIn(const ServerCall &call, const QString &login)
 QByteArray SetBan(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
-    Ban(call, request.poster);
-    if (IsOwnSignIn(call, request.body))  // the same person under another account
-        call.Database.Run("INSERT OR IGNORE INTO sign_in_bans(game, login) VALUES(?, ?)", {request.game, request.body});
+    BanAccount(call, request.poster);
+    if (IsOwnSignIn(call, request.body)) BanSignIn(call, request.body);  // the same person under another account
     return "ok";
 }
 
 QByteArray SetBanByOperator(ServerCall &call)
 {
-    Ban(call, call.Request.body);
+    const QString &who = call.Request.body;
+    if (who.isEmpty()) return "ok";
+    if (!call.IsKnown(who)) BanSignIn(call, who);
+    BanAccount(call, who);
     return "ok";
+}
+
+bool ServerCall::IsBanned() const
+{
+    return !Database
+                .Rows("SELECT 1 FROM bans WHERE game = ? AND banned = ?"
+                      " UNION SELECT 1 FROM records JOIN sign_in_bans ON login = body AND sign_in_bans.game = "
+                      "records.game"
+                      " WHERE kind = 'stock' AND records.game = ? AND id = ?",
+                    {Request.game, Request.poster, Request.game, Request.poster + ".pl"})
+                .isEmpty();
 }
 
 QByteArray CheckBan(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
-    const auto found = call.Database.Rows("SELECT 1 FROM bans WHERE game = ? AND banned IN (?, ?)"
-                                          " UNION SELECT 1 FROM sign_in_bans WHERE game = ? AND login = ?",
-        {request.game, request.poster, request.body, request.game, request.body});
-    return found.isEmpty() ? "" : "banned";  // any text at all bans
+    const auto found =
+        call.Database.Rows("SELECT 1 FROM sign_in_bans WHERE game = ? AND login = ?", {request.game, request.body});
+    return found.isEmpty() && !call.IsBanned() ? "" : "banned";  // any text at all bans
 }

@@ -35,16 +35,16 @@ const QMap<QString, ServerAction> &ServerActions()
         {"stock.set", {Sender::PlayerOrOperator, SetStock}},
         {"stock.del", {Sender::Player, DeleteStock}},
         {"log.add", {Sender::Anybody, AddLog}},
-        {"score.max", {Sender::Player, SetBestScore}},
+        {"score.max", {Sender::Player, SetBestScore, true}},
         {"score.master", {Sender::Service, SetScoreByService}},
         {"score.high", {Sender::Player, GetBestScores}},
         {"score.realtime", {Sender::Anybody, GetNewestScores}},
         {"pay.add2", {Sender::Player, AddPurchase}},
         {"pay.set2", {Sender::Operator, SetPurchases}},
         {"pay.check", {Sender::Anybody, CheckPurchase}},
-        {"group.create", {Sender::NewPlayer, CreateGroup}},
-        {"group.join", {Sender::NewPlayer, JoinGroup}},
-        {"group.kick", {Sender::NewPlayer, KickFromGroup}},
+        {"group.create", {Sender::NewPlayer, CreateGroup, true}},
+        {"group.join", {Sender::NewPlayer, JoinGroup, true}},
+        {"group.kick", {Sender::NewPlayer, KickFromGroup, true}},
         {"group.leave", {Sender::NewPlayer, LeaveGroup}},
         {"group.delete", {Sender::NewPlayer, DeleteGroup}},
         {"group.get", {Sender::NewPlayer, GetGroup}},
@@ -79,12 +79,21 @@ bool ServerCall::IsKnown(const QString &poster) const
     return !Database.Rows("SELECT 1 FROM accounts WHERE game = ? AND poster = ?", {Request.game, poster}).isEmpty();
 }
 
+bool ServerCall::IsTaken(const QString &poster) const
+{
+    return !Database.Rows("SELECT 1 FROM accounts WHERE poster = ? LIMIT 1", {poster}).isEmpty();
+}
+
+// Ids begin with their owner's name and a dot: "ann.Chat" could take the place of Ann's "ann.Chat.English". And who
+// plays one game brings the same id and password into the next: nobody else may take the id there first.
 void ServerCall::Register() const
 {
-    // Ids begin with their owner's name and a dot: "ann.Chat" could take the place of Ann's "ann.Chat.English".
-    if (IsKnown(Request.poster.section('.', 0, 0))) throw Refusal(400, "this id is another player's");
-    Database.Run("INSERT INTO accounts(game, poster, credit) VALUES(?, ?, ?)",
-        {Request.game, Request.poster, Sealed(Request.poster, Request.credit)});
+    const QString &poster = Request.poster, credit = Sealed(poster, Request.credit);
+    if (poster.contains('.') && IsTaken(poster.section('.', 0, 0))) throw Refusal(400, "this id is another player's");
+    if (IsTaken(poster)
+        && Database.Rows("SELECT 1 FROM accounts WHERE poster = ? AND credit = ?", {poster, credit}).isEmpty())
+        throw Refusal(403, "wrong password");
+    Database.Run("INSERT INTO accounts(game, poster, credit) VALUES(?, ?, ?)", {Request.game, poster, credit});
 }
 
 void ServerCall::Store(const char *kind, const QString &id, const QString &category, const QString &body) const

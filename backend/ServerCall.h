@@ -30,8 +30,10 @@ struct ServerCall {
 
     bool IsAccount(const QString &poster, const QString &credit) const;
     bool IsFromOperator() const;
-    bool IsKnown(const QString &poster) const;
-    void Register() const;  // the sender becomes an account
+    bool IsKnown(const QString &poster) const;  // an account of this game
+    bool IsTaken(const QString &poster) const;  // in any game: an id is one player's everywhere
+    bool IsBanned() const;                      // the sender, by its own id or by the sign-in id that it has named
+    void Register() const;                      // the sender becomes an account
     void Store(const char *kind, const QString &id, const QString &category, const QString &body) const;
     // id, poster, category, body, score, updated, ttl: as clients read a record. Its amount is the score, or the body's
     // totals.
@@ -43,6 +45,7 @@ enum class Sender { Anybody, Player, NewPlayer /* comes without a login */, Serv
 struct ServerAction {
     Sender From;
     QByteArray (*Do)(ServerCall &);
+    bool ReachesOthers = false;  // not for the banned
 };
 const QMap<QString, ServerAction> &ServerActions();
 

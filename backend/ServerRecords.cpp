@@ -30,7 +30,7 @@ static void CheckWritable(const ServerCall &call)
     const QString &id = call.Request.id, &poster = call.Request.poster;
     if (id.endsWith(PurchasedEnding) || id.endsWith(AccountEnding))
         throw Refusal(403, "this record is kept by the service");
-    if (id.contains('.') && !id.startsWith(poster + '.') && (IsPrivate(id) || call.IsKnown(id.section('.', 0, 0))))
+    if (id.contains('.') && !id.startsWith(poster + '.') && (IsPrivate(id) || call.IsTaken(id.section('.', 0, 0))))
         throw Refusal(403, "this id is another player's");
     if (call.IsFromOperator()) return;
     const auto others = call.Database.Rows("SELECT 1 FROM records WHERE kind = 'stock' AND game = ? AND id = ?"

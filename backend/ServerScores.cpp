@@ -1,14 +1,15 @@
 #include "ServerCall.h"
 #include "Zip.h"
 
-static constexpr int MostListed = 100;                 // entries of one ranking or chat
-static constexpr qsizetype MostBodyBytes = 128 << 10;  // a full list stays far below what clients unpack
+static constexpr int MostListed = 100;                // entries of one ranking or chat
+static constexpr qsizetype MostBodyBytes = 32 << 10;  // some three times an adventurer
 
-// One entry an id, replaced when the new score is at least the stored one.
+// One entry a player and category, replaced when the new score is at least the stored one.
 QByteArray SetBestScore(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
-    if (!request.id.startsWith(request.poster + '.')) throw Refusal(403, "an entry's id begins with its poster's");
+    if (request.id != request.poster + '.' + request.category)
+        throw Refusal(403, "an entry's id is its poster's, a dot and its category");
     const auto stored = call.Database.Rows("SELECT poster, score FROM records WHERE kind = 'score' AND game = ? AND id "
                                            "= ? AND (ttl = 0 OR updated + ttl > ?)",
         {request.game, request.id, call.Time});

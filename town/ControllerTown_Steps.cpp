@@ -16,6 +16,7 @@
 #include "MasterQuery.h"
 #include "N.h"
 #include "PrefabDialogManager.h"
+#include "RemoteConfigManager.h"
 #include "ServerTimeManager.h"
 #include "StoredRankingUserData.h"
 #include "StoredUserData2.h"
@@ -36,7 +37,7 @@ void ControllerTown::StepStartTown()
 void ControllerTown::StepCheckMaintenance()
 {
     if (!DeployManager::HasInternet()) return SendEventDoneFSM();
-    DeployManager::LoadServerDataSO(ThisFsm->WhileHere([this](bool loaded) {
+    const auto check = ThisFsm->WhileHere([this](bool loaded) {
         const int version = DeployManager::CurrentGameVersionNumber();
         const DateTime now = ServerTimeManager::Now();
         if (loaded && !DeployManager::IsAdmin()) {
@@ -46,8 +47,9 @@ void ControllerTown::StepCheckMaintenance()
                 return DeployManager::CloseForNotPlayable(L::S("TEXT_ERROR_NEW_VERSION"));
         }
         SendEventDoneFSM();
-    }),
-        5);
+    });
+    // Operators may have settled something since the game was started.
+    RemoteConfigManager::S()->Init([check] { DeployManager::LoadServerDataSO(check, 5); });
 }
 
 void ControllerTown::StepPrepareTownScreen()

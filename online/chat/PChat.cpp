@@ -136,7 +136,7 @@ void PChat::Report(const RelayChatStoredData &post, const QString &comment)
         WebHelper::SetReportValue("Poster", post.poster);
         WebHelper::SetReportValue("PosterName", post.DispName);
         WebHelper::SetReportValue("Msg", post.Body);
-        WebHelper::SendReport(comment, WhileAlive(this, [this](bool sent) { AfterReport(sent); }));
+        WebHelper::SendReportOnPlayer(comment, WhileAlive(this, [this](bool sent) { AfterReport(sent); }));
     }));
 }
 

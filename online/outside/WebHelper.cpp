@@ -1,6 +1,7 @@
 #include "WebHelper.h"
 #include "Analytics.h"
 #include "AsyncManager.h"
+#include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "Http.h"
@@ -120,4 +121,19 @@ void WebHelper::SendReport(const QString &body, const BoolAction &OnEnd)
         if (sent) CurrentReport.reset();
         AsyncManager::RunBoolReturn(OnEnd, sent);
     });
+}
+
+void WebHelper::SendReportOnPlayer(const QString &body, const BoolAction &OnEnd)
+{
+    if (!CurrentReport) return AsyncManager::RunBoolReturn(OnEnd, false);
+    OrderedMap<QString> about = CurrentReport->Fields;
+    about["Text"] = body;
+    const QString user = UserData::UserID();
+    DUVManager::S()->SendLog(
+        S::F("{0}.Report.{1}", user, S::R(8)), user, "Report", S::ToJson(about), DUVService::SecondYear(1),
+        [=](const QString &) { SendReport(body, OnEnd); },
+        [OnEnd](const QString &error) {
+            DebugHelper::W(error);
+            AsyncManager::RunBoolReturn(OnEnd, false);
+        });
 }

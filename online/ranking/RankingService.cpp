@@ -13,7 +13,8 @@ QByteArray RankingService::Unpacked(const QString &body, qsizetype mostBytes)
 
 bool RankingService::CanSendScore()
 {
-    return UserData::IsEnablePlatformLogin() && DeployManager::HasInternet() && !DeployManager::IsAdmin();
+    return UserData::HasStrKey(UserData::KEY_USE_NETWORK) && UserData::IsEnablePlatformLogin()
+        && DeployManager::HasInternet() && !DeployManager::IsAdmin();
 }
 
 void RankingService::SendRanking(

@@ -8,7 +8,7 @@ public:
     using Action = std::function<void()>;
     using TextAction = std::function<void(const QString &)>;
 
-    static bool CanSendScore();  // signed in, with a network, and no operator
+    static bool CanSendScore();  // takes part, signed in, with a network, and no operator
     // The body of an entry as it comes back, packed twice. Raises ZipError, also when it would be larger.
     static QByteArray Unpacked(const QString &body, qsizetype mostBytes);
     // The body is packed once by who calls. Whoever can't send is done at once.

@@ -27,12 +27,19 @@ BWRemoteConfigService::BWRemoteConfigService()
     }
 }
 
-void BWRemoteConfigService::Init()
+void BWRemoteConfigService::Init(const std::function<void()> &OnEnd)
 {
     DebugHelper::L("Start to connect RemoteConfig!");
     DUVManager::S()->GetURLContent(
-        Page, [this](const QString &text) { AfterFetch(text); },
-        [] { DebugHelper::W("No answer from RemoteConfig."); });
+        Page,
+        [this, OnEnd](const QString &text) {
+            AfterFetch(text);
+            if (OnEnd) OnEnd();
+        },
+        [OnEnd] {
+            DebugHelper::W("No answer from RemoteConfig.");
+            if (OnEnd) OnEnd();
+        });
 }
 
 void BWRemoteConfigService::AfterFetch(const QString &text)

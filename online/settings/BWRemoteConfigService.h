@@ -2,14 +2,15 @@
 #include "DateTime.h"
 #include "Event.h"
 #include "OrderedMap.h"
+#include <functional>
 
 // Settings that operators change while the game runs. Reading never waits: until the first answer of this run the last
 // run's values hold, and for absent keys the caller's default.
 class BWRemoteConfigService {
 public:
     BWRemoteConfigService();
-    void Init();                              // asks the service; nobody has to wait for it
-    bool IsReady() const { return isReady; }  // an answer has come in this run
+    void Init(const std::function<void()> &OnEnd = {});  // asks the service; ends also without an answer
+    bool IsReady() const { return isReady; }             // an answer has come in this run
     Event<> Fetched;
 
     int GetInt(const QString &key, int absent) const;

@@ -79,6 +79,54 @@ TEST_F(GameServerTest, TellsTheTimeInTwoForms)
     EXPECT_EQ(server->Handle("POST", ServiceKeys::ClockPath, {}, "%7b%7d").Status, 403);
 }
 
+TEST_F(GameServerTest, AnswersGamesOnly)
+{
+    // clang-format off
+    const struct { const char *Name, *Value; int Status; } cases[] = {
+        {"host", "127.0.0.1:4600", 200}, {"host", "localhost", 200}, {"host", "[::1]:4600", 200},
+        {"host", "vault.example", 200}, {"host", "evil.example:4600", 403}, {"host", "127.0.0.1.evil.example", 403},
+        {"host", "", 403}, {"origin", "http://127.0.0.1:4600", 403}, {"origin", "null", 403},
+    };
+    // clang-format on
+    server->Now.Keys.Address = "https://vault.example/";
+    for (const auto &[name, value, status] : cases) {
+        auto headers = WithKey;
+        headers[name] = value;
+        for (const char *path : {ServiceKeys::ActionPath, ServiceKeys::LoggerPath}) {
+            const QByteArray body = path == ServiceKeys::ActionPath ? Signed(R"({"action":"stock.get","game":"cv1"})")
+                                                                    : Zip::Pack(R"({"Action":"x"})").toBase64();
+            EXPECT_EQ(server->Handle("POST", path, headers, body).Status, status) << name << ": " << value;
+        }
+    }
+}
+
+TEST_F(GameServerTest, OperatorsSettleThingsWhileItRuns)
+{
+    const QString name = folder.filePath("settings.json");
+    server->Now.Pages["settings"] = "{}";
+    server->Now.OperatorsFile = name;
+    const auto settings = [this] {
+        return Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22settings%22%7d", ServiceKeys::UtilityPath).Text;
+    };
+    const auto write = [&](const char *text) {
+        QFile file(name);
+        EXPECT_TRUE(file.open(QFile::WriteOnly) && file.write(text) >= 0);
+    };
+    EXPECT_EQ(settings(), "{}");
+    write(R"({"AdminID":"ann"})");
+    EXPECT_EQ(settings(), R"({"AdminID":"ann"})");
+    for (const char *half : {"", R"({"AdminID":)", R"({"AdminID":"bob"}nn"})", "[]"}) {
+        write(half);
+        EXPECT_EQ(settings(), R"({"AdminID":"ann"})") << half;
+    }
+    write(R"({"AdminID":"bob"})");
+    EXPECT_EQ(settings(), R"({"AdminID":"bob"})");
+    QFile::remove(name);
+    EXPECT_EQ(settings(), "{}");
+    write(R"({"AdminID":"bob"})");
+    EXPECT_EQ(settings(), R"({"AdminID":"bob"})");
+}
+
 TEST_F(GameServerTest, ServesTheNewsByKey)
 {
     EXPECT_EQ(
@@ -183,10 +231,31 @@ TEST_F(GameServerTest, NobodyTakesAnothersPlaceBeforehand)
     Ask("score.max", "ann", R"("id":"ann.Chat.en","category":"Chat.en")");
 }
 
+TEST_F(GameServerTest, AnAccountHasOnePlaceInAList)
+{
+    for (const char *id : {"bob.Score.2", "bob.", "bob.Other", "bob", "bob..Score"})
+        Ask("score.max", "bob", QByteArray(R"("category":"Score","score":9,"id":")") + id + '"', 403);
+    EXPECT_EQ(Ranking("Score"), "[]");
+}
+
+TEST_F(GameServerTest, AnIdIsOnePlayersInEveryGame)
+{
+    const auto enterSequel = [this](const QByteArray &poster, const QByteArray &credit) {
+        return Post(
+            Signed(R"({"action":"auth.set","game":"cv2","poster":")" + poster + R"(","credit":")" + credit + "\"}"))
+            .Status;
+    };
+    EXPECT_EQ(enterSequel("ann", "bob"), 403);
+    EXPECT_EQ(enterSequel("ann.gs", "bob"), 400);
+    EXPECT_EQ(enterSequel("ann", "ann"), 200);
+    EXPECT_EQ(enterSequel("eve", "eve"), 200);
+    Ask("auth.set", "eve");
+}
+
 TEST_F(GameServerTest, AnEntryIsNeverReadAsPurchases)
 {
-    Ask("score.max", "bob", R"("id":"bob.economy","category":"Chat.en","body":"no totals","score":3)");
-    EXPECT_TRUE(Ask("score.realtime", "ann", R"("category":"Chat.en")").contains(R"("amount":3)"));
+    Ask("score.max", "bob", R"("id":"bob.economy","category":"economy","body":"no totals","score":3)");
+    EXPECT_TRUE(Ask("score.realtime", "ann", R"("category":"economy")").contains(R"("amount":3)"));
 }
 
 TEST_F(GameServerTest, OperatorsPlaceGiftsForPlayers)
@@ -234,6 +303,44 @@ TEST_F(GameServerTest, APlayersBanReachesNobodyElse)
     Ask("ban.set", "cat", R"("body":"login-c")");
     signIn("cat-again", "login-c");
     EXPECT_NE(Ask("ban.check", "cat-again", R"("body":"login-c")"), "");
+}
+
+TEST_F(GameServerTest, AnAccountNamedLikeASignInIsJustAnAccount)
+{
+    Ask("stock.set", "ann", R"("id":"ann.pl","category":"platform","body":"login-a")");
+    Ask("auth.set", "login-a");
+    Ask("ban.set", "login-a", R"("body":"")");
+    Post(Signed(R"({"action":"ban.master","game":"cv1","credit":"operators-only","body":"login-a"})"));
+    EXPECT_EQ(Ask("ban.check", "ann", R"("body":"login-a")"), "");
+    EXPECT_NE(Ask("ban.check", "login-a", R"("body":"")"), "");
+}
+
+TEST_F(GameServerTest, TheBannedReachNobody)
+{
+    Ask("stock.set", "bob", R"("id":"bob.Save","body":"progress")");
+    Ask("stock.set", "ann", R"("id":"ann.pl","category":"platform","body":"login-a")");
+    for (const char *who : {"bob", "login-a"})
+        Post(Signed(
+            QByteArray(R"({"action":"ban.master","game":"cv1","credit":"operators-only","body":")") + who + "\"}"));
+    for (const char *who : {"ann", "bob"}) {
+        Ask("score.max", who, QByteArray(R"("category":"Score","score":9,"id":")") + who + R"(.Score")", 403);
+        Ask("group.create", who, R"("id":"X1","dispname":"Thieves")", 403);
+    }
+    EXPECT_TRUE(Ask("stock.get", "bob", R"("id":"bob.Save")").contains("progress")) << "it is still theirs";
+}
+
+TEST_F(GameServerTest, BansOfOlderServersHold)
+{
+    server.reset();
+    {
+        GameDatabase older(Settings().File);
+        older.Run("INSERT INTO bans(game, banned) VALUES('cv1', 'bob'), ('cv1', 'login-a')");
+        older.Run("PRAGMA user_version = 0");
+    }
+    server = std::make_unique<GameServer>(Settings());
+    EXPECT_NE(Ask("ban.check", "bob", R"("body":"")"), "");
+    EXPECT_NE(Ask("ban.check", "ann", R"("body":"login-a")"), "");
+    EXPECT_EQ(Ask("ban.check", "ann", R"("body":"bob")"), "");
 }
 
 TEST_F(GameServerTest, AFullDiskFailsTheRequestOnly)

@@ -82,8 +82,17 @@ TEST_F(Rankings, ARowOpensTheViewerFromWhichItIsReportedOnce)
     Report("rude");
     EXPECT_EQ(Reports(), 0);
     ReportService::Fails = false;
+    service->Local()->Do([](GameServer &core) { core.FailNext = 1; });
+    Report("rude");
+    EXPECT_EQ(Reports(), 0) << "the operators didn't get it";
+    service->Local()->Do([](GameServer &core) { core.Listening = true; });
     Report("rude");
     EXPECT_EQ(Reports(), 1);
+    service->Local()->Do([](GameServer &core) {
+        ASSERT_FALSE(core.Heard.isEmpty());
+        const QByteArray log = core.Heard.last().Text;
+        EXPECT_TRUE(log.contains("log.add") && log.contains("rude") && log.contains("Score-v1.0.0:TF000025"));
+    });
     QByteArray written;
     for (QDirIterator files(folder.filePath("reports"), QDir::Files, QDirIterator::Subdirectories); files.hasNext();)
         if (QFile file(files.next()); file.open(QIODevice::ReadOnly)) written += file.readAll();

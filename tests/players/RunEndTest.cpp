@@ -84,6 +84,15 @@ TEST_F(RunEnd, ARevivedRunIsInNoRankingButCountsAtHome)
     EXPECT_EQ(UserData::GetFreeValue("BestScore"), 4321.9);
 }
 
+TEST_F(RunEnd, WhoTakesNoPartIsInNoRanking)
+{
+    UserData::RemoveStrKey(UserData::KEY_USE_NETWORK);
+    Fall("DG000000", 11);
+    CloseRun();
+    EXPECT_TRUE(Rankings().isEmpty());
+    EXPECT_FALSE(OwnScore(DeployManager::Values.ClearRateScoreKey));
+}
+
 TEST_F(RunEnd, ARunOfAnOlderVersionIsInNoRanking)
 {
     Chara().ThisScoreVersion = "Score-v0.9";

@@ -139,15 +139,16 @@ TEST_F(TownTest, ClosedTownsSendThePlayerHome)
 {
     ReadNoPages();
     const struct {
-        OrderedMap<QString> Settings;
-        const char *Text;
+        const char *Settings, *Text;  // settled while the game runs
     } cases[] = {
-        {{{"MaintenanceFrom", "2020-01-01"}, {"MaintenanceTo", "2090-01-01"}, {"MaintenanceVerTo", "99999"}},
+        {R"({"MaintenanceFrom":"2020-01-01","MaintenanceTo":"2090-01-01","MaintenanceVerTo":"99999"})",
             "TEXT_ERROR_UNDER_MAINTENANCE"},
-        {{{"ClosingVersion", "99999"}}, "TEXT_ERROR_NEW_VERSION"},
+        {R"({"ClosingVersion":"99999"})", "TEXT_ERROR_NEW_VERSION"},
     };
     for (const auto &[settings, text] : cases) {
-        RemoteConfigManager::S()->Set(settings);
+        QFile file(folder.filePath("settings.json"));
+        ASSERT_TRUE(file.open(QFile::WriteOnly) && file.write(settings) > 0);
+        file.close();
         Open();
         ASSERT_TRUE(Stage::I().StepUntil([&] { return Message() == L::S(text); }, 10)) << text;
         EXPECT_FALSE(SceneObject::FindActive<ControllerTown>());

@@ -191,5 +191,6 @@ void CharaCreationManager::Submit()
     UserData::RemoveStrKey("FreeCost");
     UserData::GainChallengeCount();
     ControllerTown::Instance()->OnClickSelectChara(chara);
-    if (!RankingService::CanSendScore()) ToastManager::AddBody(L::S("DC-Err-CantScore-NoNetwork"));
+    if (UserData::HasStrKey(UserData::KEY_USE_NETWORK) && !RankingService::CanSendScore())
+        ToastManager::AddBody(L::S("DC-Err-CantScore-NoNetwork"));
 }

@@ -73,7 +73,7 @@ void EasyCharaViewManager::SendReport(const QString &reason)
     LoadingManager::OpenLoading("", true);
     WebHelper::PublishReport([reason, id = ReportID, view = QPointer(this)] {
         WebHelper::SetReportValue("ReportID", id);
-        WebHelper::SendReport("[Ranking Report] " + reason, [view](bool sent) {
+        WebHelper::SendReportOnPlayer("[Ranking Report] " + reason, [view](bool sent) {
             LoadingManager::CloseLoading();
             if (!sent) return ToastManager::AddBody(L::S("TEXT_ALERT_RANKING_REPORT_NG"));
             UserData::SetRetakeTime("report", SecondsBetweenReports);

@@ -172,9 +172,11 @@ bool Serve(Options options)
     bool isPort = false;
     const quint16 port = options.ToolArguments[0].toUShort(&isPort);
     if (!isPort) throw std::invalid_argument("a port is a number from 0 to 65535");
-    qunsetenv("CINDERVAULTS_SERVICE");  // the shell may already point its games here
+    const QString knownAs = qEnvironmentVariable("CINDERVAULTS_SERVICE");  // the shell may already point its games here
+    qunsetenv("CINDERVAULTS_SERVICE");
     GameService service(port);
     if (!service.Local()) return false;
+    service.Local()->Do([&](GameServer &server) { server.Now.Keys.Address = knownAs; });
     {
         const Workbench bench;
         service.InviteTownsfolk();
