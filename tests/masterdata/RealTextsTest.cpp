@@ -21,7 +21,7 @@ protected:
             TermStore::I().SetLanguage(language);
             for (const ExMasterData *row : Masters::GetAll(table)) try {
                     for (const QString &text : texts(row))
-                        EXPECT_FALSE(text.isEmpty() || text.contains("{0}"))
+                        EXPECT_FALSE(text.isEmpty() || text.contains("{0}") || text.contains("{="))
                             << language << ' ' << Id(row) << ": " << text.toStdString();
                 } catch (const std::exception &error) {
                     ADD_FAILURE() << language << ' ' << Id(row) << ": " << error.what();
@@ -51,8 +51,16 @@ TEST_F(RealTexts, CanAllBeMade)
     });
     Check("food", [](const ExMasterData *row) { return QStringList{row->GetFoodDesc()}; });
     Check("job", [](const ExMasterData *row) { return QStringList{row->ListJobName(), row->ListJobDesc()}; });
-    Check("effect", [](const ExMasterData *row) { return QStringList{row->DispName(), row->StateShortName()}; });
+    Check("effect", [](const ExMasterData *row) {
+        return QStringList{row->DispName(), row->StateShortName(), row->DispDesc()};
+    });
     Check("dungeon", [](const ExMasterData *row) { return QStringList{row->DispName(), row->DispDesc()}; });
+}
+
+TEST_F(RealTexts, NameTheFiguresOfTheirRows)
+{
+    const ExMasterData *promotion = Masters::GetOneByKey("effect", "ParamKey", "Advancement");
+    EXPECT_TRUE(promotion->DispDesc().contains(QString::number(promotion->LevelPower0()) + '%'));
 }
 
 TEST_F(RealTexts, StatesAndConditionsOfEveryRowCanBeRead)

@@ -47,7 +47,8 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write("tables/jobs.csv", "ID\nX\n");
     Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK "
                            "{0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
-                           "TEXT_A,,,<color=#F00>Red,<color=#F00>赤</color>\n");
+                           "TEXT_A,,,<color=#F00>Red,<color=#F00>赤</color>\n"
+                           "MasterDesc-EF1,,,{=Power} more,{=ScoreRate}\n");
     Write("pictures/all.csv", "Key,Kind,Icon,Tint,Ground\nsword,skill,broadsword,,\n");
     Write("tuning.json", "{\"RerolCost\":5,\"ForgeCost\":\"five\"}");
     Write("graphs/town.scxml",
@@ -87,6 +88,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "texts/all.csv:3: WORD_OK English: {0} gets nothing from the game",
              "texts/all.csv:4: MasterName-EF7 belongs to no row",
              "texts/all.csv:5: TEXT_A English: never closes <color>",
+             "texts/all.csv:6: MasterDesc-EF1: {=Power} finds no figure",
              "tuning.json: RerolCost is no value that the game knows",
              "tuning.json: ForgeCost must be a number",
              "graphs/town.scxml:1: leads to \"B\", which is no state",

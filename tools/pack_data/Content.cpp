@@ -2,6 +2,7 @@
 #include "Columns.h"
 #include <QDir>
 #include <QFile>
+#include <QRegularExpression>
 
 static const char *iconKinds[] = {"skill", "item", "state", "room", "currency", "ui"};
 
@@ -9,6 +10,7 @@ Content::Content(const QString &folder, Report &report) : Folder(folder)
 {
     ReadTables(report);
     ReadTexts(report);
+    FillFigures(report);
     ReadPictures(report);
     for (const QFileInfo &file : QDir(folder + "/sounds").entryInfoList(QDir::Files)) {
         if (file.suffix() == "md") continue;
@@ -67,6 +69,25 @@ void Content::ReadTexts(Report &report)
             Texts.insert(key, text);
         }
     }
+}
+
+// So that a description never names a number which the rules no longer use. "{=Column}" reads the row that the text
+// describes, "{=ID.Column}" any other.
+void Content::FillFigures(Report &report)
+{
+    static const QRegularExpression figure("\\{=(?:([^.{}]+)\\.)?([^.{}]+)\\}"), described("^[^-]+-([^-]+)");
+    for (auto text = Texts.begin(); text != Texts.end(); ++text)
+        for (QString &body : text->By)
+            for (auto match = figure.match(body); match.hasMatch(); match = figure.match(body)) {
+                const QString id =
+                    match.capturedLength(1) ? match.captured(1) : described.match(text.key()).captured(1);
+                const Sheet &table = Table(TableOf(id));
+                const Sheet::Row *row = Find(table.Name, id);
+                const QString value = row ? table.Text(*row, match.captured(2)) : "";
+                if (value.isEmpty())
+                    report.Add(text->File, text->Line, text.key() + ": " + match.captured() + " finds no figure");
+                body.replace(match.capturedStart(), match.capturedLength(), value);
+            }
 }
 
 void Content::ReadPictures(Report &report)

@@ -33,5 +33,6 @@ private:
     void ReadTables(Report &report);
     void ReadTexts(Report &report);
     void ReadPictures(Report &report);
+    void FillFigures(Report &report);          // "{=Column}" in a text stands for a figure of its row
     QHash<QString, QPair<QString, int>> rows;  // ID -> table, index
 };

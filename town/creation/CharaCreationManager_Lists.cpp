@@ -1,4 +1,5 @@
 #include "CharaCreationManager.h"
+#include "ContractLists.h"
 #include "ExDD2.h"
 #include "MasterQuery.h"
 #include "Masters.h"
@@ -174,13 +175,8 @@ void CharaCreationManager::OnSelectJob()
 void CharaCreationManager::OnClickChangerFood()
 {
     ExDD2::Records rows = RemoveRow();
-    for (const Contract &contract : SelectableFoodList.mid(1)) {
-        Record &row = AddRow(rows, contract->OpenKey, contract->ListBody());
-        row.DispIconImage1 = contract->DispImage;
-        row.Fav = contract->IsStar;
-        row.SortKeys.Set("Name", S::ForSortBody(contract->ByName));
-        row.SortKeys.Set("Rare", Padded(contract->SellPrice()));
-    }
+    for (const Contract &contract : SelectableFoodList.mid(1))
+        ContractLists::Describe(AddRow(rows, contract->OpenKey, ""), *contract);
     const auto choose = [this](const QString &key) {
         CurrentFood = UserData::FindContract(key);
         OnSelectFood();

@@ -7,6 +7,7 @@
 #include "PrefabDialogManager.h"
 #include "RowExDD2.h"
 #include "S.h"
+#include "StoredContractData.h"
 #include "StoredEquipData.h"
 #include "Tell.h"
 #include "UserData.h"
@@ -49,7 +50,8 @@ void ShowSkill(const ExMasterData &skill)
 
 void ShowContract(const ExMasterData &food)
 {
-    TellText(S::F("{0}\n{1}", L::CL(food.DispName(), "FB0"), food.GetFoodDesc()));
+    const QString amount = StoredContractData::MakeByFoodMaster(&food)->Amount();
+    TellText(S::F("{0}\n{1}\n{2}", L::CL(food.DispName(), "FB0"), food.GetFoodDesc(), amount).trimmed());
 }
 
 void ShowLegendary(const ExMasterData &arm)

@@ -3,6 +3,8 @@
 #include "L.h"
 #include "Label.h"
 #include "SceneObject.h"
+#include "SkillWords.h"
+#include "StoredContractData.h"
 #include "TextureManager.h"
 
 void BoxResultScreen::SetVisual(const ExMasterData *item, const QString &title, const QString &icon)
@@ -12,6 +14,10 @@ void BoxResultScreen::SetVisual(const ExMasterData *item, const QString &title, 
     LblNameBuyAmulet->SetText(item->DispName());
     LblCooldownBuyAmulet->SetText(L::S("WORD_NUMED_TURNS", item->Cooldown()));
     SceneObject::SetActive(LblCooldownBuyAmulet, item->Cooldown() > 0);
-    const QString effects = item->MasterType == "food" ? item->GetFoodDesc() : item->SkillNodeDetailBodys();
-    LblBodyBuyAmulet->SetText(item->DispDesc().isEmpty() ? effects : item->DispDesc());
+    QString effects = SkillWords::InBrief(*item);
+    if (item->MasterType == "food") {
+        const QString amount = StoredContractData::MakeByFoodMaster(item)->Amount();
+        effects = L::C(item->GetFoodDesc(), amount.isEmpty() ? "" : "\n", amount);
+    }
+    LblBodyBuyAmulet->SetText(L::C(item->DispDesc(), "\n", effects).trimmed());
 }

@@ -1,6 +1,7 @@
 #include "ContractLists.h"
 #include "AskForName.h"
 #include "DUVManager.h"
+#include "ExMasterData.h"
 #include "LblHeaderSoulstone.h"
 #include "S.h"
 #include "StoredUserData2.h"
@@ -25,12 +26,24 @@ static int ByRarity(const RowDataExDD2 &a, const RowDataExDD2 &b)
     return order ? order : ByName(a, b);
 }
 
+// Beyond the name and two lines. A narrow letter takes one place of some 32 in a line, a Japanese one two.
+static int MoreLines(const StoredContractData &contract)
+{
+    if (contract.States.size() != 1) return std::max(0, int(contract.States.size()) - 2) / 2;
+    const ExMasterData *effect = contract.States.first()->ThisEffect();
+    int places = 0;
+    for (const QChar letter : effect ? effect->DispDesc() : "") places += letter.unicode() < 0x2000 ? 1 : 2;
+    return std::max(0, (places - 1) / 32 - 1);
+}
+
 void Describe(RowDataExDD2 &row, const StoredContractData &contract)
 {
     row.OpenKey = contract.OpenKey;
     row.DispIconImage1 = contract.DispImage;
     row.DispName = row.FilterText = contract.ListBody();
-    row.MoreLines = std::max(0, int(contract.States.size()) - 2) / 2;
+    row.DispBody = contract.Amount();
+    row.BodyBeside = true;
+    row.MoreLines = MoreLines(contract);
     row.Fav = contract.IsStar;
     row.SortKeys.Set("Name", S::ForSortBody(contract.ByName));
     row.SortKeys.Set("Rare", QString("%1").arg(contract.SellPrice(), 4, 10, QChar('0')));

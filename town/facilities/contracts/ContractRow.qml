@@ -7,7 +7,7 @@ GameRow {
     height: Math.max(Theme.row, name.height + 2 * Theme.gap)
     chosen: tick.isOn
 
-    RowNewContract { id: contract; tglLocked: star; tglSelected: tick; imgIcon: picture; lblName: name; filter: words }
+    RowNewContract { id: contract; tglLocked: star; tglSelected: tick; imgIcon: picture; lblName: name; lblAmount: amount; filter: words }
     QuickFilterTarget { id: words }
 
     GameTick { id: tick; objectName: "check"; height: parent.height; onChanged: contract.OnClickToggleState() }
@@ -19,10 +19,15 @@ GameRow {
     }
     PointerArea {
         objectName: "name"
-        anchors { left: picture.right; right: star.left; leftMargin: Theme.gap }
+        anchors { left: picture.right; right: amount.left; leftMargin: Theme.gap }
         height: parent.height
         RowNewContractChild { row: contract }
         GameLabel { id: name; width: parent.width; anchors.verticalCenter: parent.verticalCenter; font.bold: true }
+    }
+    GameLabel {
+        id: amount
+        anchors { right: star.left; rightMargin: 2; verticalCenter: parent.verticalCenter }
+        font.bold: true
     }
     GameTick {
         id: star

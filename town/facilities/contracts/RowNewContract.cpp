@@ -11,6 +11,7 @@ void RowNewContract::SetVisual()
     SetTglsByData();
     Filter->FilterText = ThisData->Contract->ListBody();
     LblName->SetText(Filter->FilterText);
+    LblAmount->SetText(ThisData->Contract->Amount());
     ThisData->UseIcon ? ImgIcon->SetIcon(ThisData->Contract->DispImage) : ImgIcon->SetBlank();
 }
 

@@ -21,6 +21,7 @@ public:
     WIRED(Toggle, tglSelected, TglSelected);
     WIRED(Picture, imgIcon, ImgIcon);
     WIRED(Label, lblName, LblName);
+    WIRED(Label, lblAmount, LblAmount);
     WIRED(QuickFilterTarget, filter, Filter);
 
     void SetVisual() override;

@@ -1,4 +1,5 @@
 #include "StoredContractData.h"
+#include "ExMasterData.h"
 #include "L.h"
 #include "MasterIndex.h"
 #include "Masters.h"
@@ -76,6 +77,12 @@ QString StoredContractData::ListBody() const
     QStringList names;
     for (const auto &state : States) names.append(state->ThisEffect() ? state->VisualStateName() : state->EffectID);
     return SimpleListBody() + '\n' + L::CLZ(names.join(", "), "0D0", 12);
+}
+
+QString StoredContractData::Amount() const
+{
+    const ExMasterData *effect = States.size() == 1 ? States.first()->ThisEffect() : nullptr;
+    return effect && effect->UseValue() ? L::CL(L::F(effect->SuffixFormat(), States.first()->value), "0D0") : "";
 }
 
 QString StoredContractData::ShortKeysForLog() const

@@ -26,5 +26,6 @@ struct StoredContractData {
 
     QString ListBody() const;
     QString SimpleListBody() const;
+    QString Amount() const;  // "+3" of its only state, whose description the list shows without it; else ""
     QString ShortKeysForLog() const;
 };
