@@ -182,7 +182,7 @@ Tween::Handle Tween::Type(QObject *target, const QString &text, double secondsPe
     with.OnComplete = std::move(onComplete);
     return Start(target, std::move(with), [=](double progress) {
         qsizetype shown = std::lround(progress * text.size());
-        const qsizetype open = text.lastIndexOf('<', shown - 1),
+        const qsizetype open = shown > 0 ? text.lastIndexOf('<', shown - 1) : -1,
                         close = text.indexOf('>', std::max<qsizetype>(open, 0));
         if (open >= 0 && close >= shown) shown = close + 1;  // never half a tag
         set(text.left(shown));

@@ -12,11 +12,13 @@ TEST_F(PartsTest, AMessageTypesItselfOut)
 {
     auto *message = SceneObject::Get<VCDungeonEventMsg>(
         Make("Item { GameLabel { id: label } VCDungeonEventMsg { lblBody: label } }"));
-    message->SetData(" \none\ntwo\n ");
-    EXPECT_EQ(message->Body, "one     \ntwo");
+    message->SetData(" \n<b>one</b>\ntwo\n ");
+    EXPECT_EQ(message->Body, "<b>one</b>     \ntwo");
+    Stage::I().Step();
+    EXPECT_EQ(message->LblBody->Text(), "") << "no flash of the whole text";
     Stage::I().Step(30);
     EXPECT_LT(message->LblBody->Text().size(), 8);
-    Stage::I().Step(60);
+    Stage::I().Step(100);
     EXPECT_EQ(message->LblBody->Text(), message->Body);
 }
 
