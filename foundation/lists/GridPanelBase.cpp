@@ -59,7 +59,8 @@ Routine GridPanelBase::RunFill(RowList<RowDataBase> rows)
     }
     co_await NextFrame();
     if (!isNewest()) co_return;
-    if (panel->GridList->inherits("QQuickBasePositioner"))  // columns and grids: the way to scroll depends on it
+    if (panel->GridList
+        && panel->GridList->inherits("QQuickBasePositioner"))  // columns and grids: the way to scroll depends on it
         QMetaObject::invokeMethod(panel->GridList, "forceLayout");
     panel->AfterSetData();
 }

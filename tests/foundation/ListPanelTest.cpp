@@ -64,10 +64,13 @@ TEST_F(ListPanelTest, WithoutRowsAFillStillEnds)
     EXPECT_FALSE(panel->UnderLoading);
 
     SceneObject::SetActive(rows, false);
-    panel->SetData(Records(3));
-    Stage::I().Step(2);
-    EXPECT_EQ(Made(), 0);
-    EXPECT_FALSE(panel->UnderLoading);
+    for (const bool hasContainer : {true, false}) {
+        if (!hasContainer) panel->GridList = nullptr;
+        panel->SetData(Records(3));
+        Stage::I().Step(2);
+        EXPECT_EQ(Made(), 0);
+        EXPECT_FALSE(panel->UnderLoading);
+    }
 }
 
 TEST_F(ListPanelTest, ANewerFillOvertakesARunningOneWithAllItsObjects)
