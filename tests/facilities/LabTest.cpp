@@ -85,7 +85,9 @@ TEST_F(Lab, PartsAreDevelopedFittedAndSalvaged)
 
     Tap("part/fit");
     Photograph("lab-question");
-    Answer(true);
+    Answer(false);
+    AgreeTwice("part/fit");
+    EXPECT_EQ(Message(), "") << "the second time there is nothing left to fit";
     EXPECT_EQ(Fragments(), "896");
     EXPECT_THAT(Read("jobName"), HasSubstr("+1"));
     Tap("changeJob");
@@ -224,6 +226,10 @@ TEST_F(Lab, ASecondRarePartIsRefusedBeforeASixth)
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_MAX_REMODEL_LAB", Job()->DispName()));
     EXPECT_EQ(ExDD2::Instance()->DataList.size(), 7);
     EXPECT_FALSE(Listed(2, "select")->isVisible()) << "it is on the job";
+    Answer(true);
+    Back();
+    Tap("takeOff");
+    EXPECT_TRUE(Question().endsWith(L::S("LB-Lab-FreeNow"))) << Question().toStdString();
 }
 
 TEST_F(Lab, TheBackKeyKeepsANewPartAndAFullStorageEndsTheChain)

@@ -26,11 +26,12 @@ QString LabCounter::BalanceLine(double change)
     return '\n' + L::S("WORD_FOD") + L::F(": {0}→{1}{2}", now, now + change, amount);
 }
 
-void LabCounter::OfferTakeOff(const ExMasterData *job, double price, const Action &OnSaved)
+void LabCounter::OfferTakeOff(const ExMasterData *job, double price, const Action &OnTaken)
 {
     UserData::SetTempPayingSoulstone(-price);
     LblHeaderSoulstone::SetValues();
-    const QString question = L::S("TEXT_ALERT_JOB_LAB_RESET", job->DispName(), L::S("TEXT_EVENT_ADD_PAYING", price));
+    const QString cost = price > 0 ? L::S("TEXT_EVENT_ADD_PAYING", price) : L::S("LB-Lab-FreeNow");
+    const QString question = L::S("TEXT_ALERT_JOB_LAB_RESET", job->DispName(), cost);
     ConfirmManager::OpenDialog(question, L::S("WORD_RESET_CONFIRM"), L::S("WORD_CANCEL"), [=](bool yes) {
         UserData::ResetTempPayingSoulstone();
         if (yes && !UserData::EnoughSoulstone(price)) TellByKey("TEXT_NOT_ENOUGH_STONES");
@@ -39,7 +40,8 @@ void LabCounter::OfferTakeOff(const ExMasterData *job, double price, const Actio
                 AudioManager::PlaySE("audio.debuff");
                 if (price > 0) UserData::UseSoulstone(price);
                 UserData::ResetRemodel(job);
-                UserData::SaveDataImmediately([OnSaved](bool) { OnSaved(); });
+                UserData::SaveDataImmediately();
+                OnTaken();
             });
         LblHeaderSoulstone::SetValues();
     });

@@ -13,5 +13,5 @@ public:
     static void ShowDiscount(Label *notice);    // hidden without one
     static QString BalanceLine(double change);  // below a question: the death fragments before and after
     // Asks, takes the soulstones, returns the job's parts to storage and saves.
-    static void OfferTakeOff(const ExMasterData *job, double price, const Action &OnSaved);
+    static void OfferTakeOff(const ExMasterData *job, double price, const Action &OnTaken);
 };

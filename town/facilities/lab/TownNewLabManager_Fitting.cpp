@@ -53,7 +53,7 @@ void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
 
 void TownNewLabManager::Fit(const Part &part, double price)
 {
-    if (!IsStored(part)) return TellError("LAB-004");
+    if (!IsStored(part)) return;  // a second answer: it is fitted
     if (!UserData::FoD().Enough(price)) return TellByKey("TEXT_NOT_ENOUGH_FOD");
     ClosingStep("TWN-LAB-012", [&] {
         UserData::UseFoD(price, "Payment");
@@ -62,7 +62,8 @@ void TownNewLabManager::Fit(const Part &part, double price)
         copy->Star = part->Star;
         UserData::EquipPartsToJob(SelectedJob->ID, copy);
         UserData::LostLabParts(part);
-        UserData::SaveDataImmediately(WhileAlive(this, [this](bool) { OnClickOpenRemodelPanel(); }));
+        UserData::SaveDataImmediately();
+        OnClickOpenRemodelPanel();
     });
 }
 

@@ -124,7 +124,8 @@ void TownNewLabManager::Sell(Parts parts, bool forMissions)
     GiveAway(parts, Worth(parts));
     if (forMissions) UserData::AddMissionsValue("SalvageParts", double(parts.size()));
     AudioManager::PlaySE("audio.gold");
-    UserData::SaveDataImmediately(WhileAlive(this, [this](bool) { RefreshPossRows(); }));
+    UserData::SaveDataImmediately();
+    RefreshPossRows();
 }
 
 void TownNewLabManager::OnClickSelectPartsForSell(bool, RowDataBase *row)
