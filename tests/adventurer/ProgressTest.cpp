@@ -128,6 +128,7 @@ TEST_F(ProgressTest, SomeRoomsChangeTheAdventurer)
         {"an illusion takes one and gives one", WHEN(Give(hero, "Pocketwatch"); Enter("RoomIllusion"); Go(); return hero->FoodParamList.size() + 10 * hero->HasP("Pocketwatch")), 1},
         {"a grave holds something", WHEN(Enter("RoomGrave"); Go(); return Chara().NewRecentRoomType() == "corpse-eq" && hero->HasP("EF000188")), 1},
         {"fights that a watch makes miss", WHEN(Give(hero, "Pocketwatch"); Meet("battle"); Meet("coapse"); Go(); return Chara().NewRecentRoomType() == "coapse"), 1},
+        {"missions count the room's colour", WHEN(UserData::ThisData()->Missions.AddNew(Masters::GetByID("MS000221")); Next().RoomColor = 1; Go(); return UserData::ThisData()->Missions.Values["MS000221"]), 1},
         {"colours are counted", WHEN(Next().RoomColor = 7; Go(); return Chara().MiasmaColors.value(7)), 1},
     };
     // clang-format on
@@ -146,6 +147,7 @@ TEST_F(ProgressTest, WhoWaits)
         {"nobody in a quiet room", WHEN(Go(); return Chara().CurrentEnemyBattler != nullptr), 0},
         {"nobody yet before the boss of a dungeon", WHEN(return Foe("d-boss") != nullptr), 0},
         {"a common enemy's level", WHEN(return Foe("battle")->Level()), 7},
+        {"a common enemy lacks no skill", WHEN(const auto *met = Foe("battle"); return met->ThisEnemy()->PossSkillData().size() - met->Skills.size()), 0},
         {"a common enemy is no boss", WHEN(return Foe("battle")->IsBoss), 0},
         {"a boss is one", WHEN(return Foe("boss")->IsBoss), 1},
         {"what a boss is worth", WHEN(return Foe("boss")->PossScore()), 5000},
@@ -184,6 +186,17 @@ TEST_F(ProgressTest, SaysWhichEnemyIsMissing)
     } catch (const std::exception &failure) {
         EXPECT_STREQ(failure.what(), "[GoProgressRoom] No Enemy found! @meNzyJWl");
     }
+}
+
+TEST_F(ProgressTest, AThemeComesOnItsFloorOnly)
+{
+    Chara().FreeVals.Set("NextThemed", 5);
+    QString themed;
+    for (Chara().CurrentFloor = 4; Chara().CurrentFloor < 8; ++Chara().CurrentFloor) {
+        Chara().CheckNextThemedFloor();
+        if (Chara().CurrentFloorTheme) themed += QString::number(Chara().CurrentFloor);
+    }
+    EXPECT_EQ(themed.toStdString(), "5");
 }
 
 // ---- the classic events

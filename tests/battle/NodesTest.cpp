@@ -55,6 +55,8 @@ TEST_F(NodesTest, WhatEveryTypeChanges)
     const Case cases[] = {
         // hit, avoided, parried, critical, its avoidance, a deadly blow's avoidance, penetration, the foe's barrier
         {{.Type = "Attack", .Relate = "Const", .Power = 20, .Accuracy = 95}, "foe HP=80", {0, 99, 99, 99, 99, 99, 99, 99}},
+        {{.Type = "Attack", .Relate = "Const", .Power = 20, .Accuracy = 95, .Options = {"Drain"}}, "foe HP=80, hero HP=30", {0, 99, 99, 99, 99, 99, 99, 99},
+            [](const Fighter &hero, const Fighter &) { hero->SetHP(10); }},
         {{.Type = "SelfDmg", .Relate = "Const", .Power = 20}, "hero HP=30", {99}},
         {{.Type = "RedMaxHP", .Relate = "Const", .Power = 30}, "foe MaxHP=70"},
         {{.Type = "Heal", .Relate = "Const", .Power = 20}, "hero HP=30", {}, [](const Fighter &hero, const Fighter &) { hero->SetHP(10); }},

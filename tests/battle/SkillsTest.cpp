@@ -66,6 +66,16 @@ TEST_F(SkillsTest, Levels)
     EXPECT_EQ(copy.SkillLevelPlus, 3);
 }
 
+// Stair Shove: stronger at its first level, another time at its third.
+TEST_F(SkillsTest, BothLevelsBringTheirBonus)
+{
+    const auto skill = Hold(hero, "SK000011");
+    for (const double power : {145, 170, 170, 210}) {
+        EXPECT_EQ(skill->GetCurrentSkillEffects().first()->ThisPower(), power) << skill->SkillLevelPlus;
+        skill->LevelUp(1);
+    }
+}
+
 TEST_F(SkillsTest, BonusNodesChangeWhatIsThere)
 {
     const auto node = [](BattlerSkillNodeLogicData data) {

@@ -186,6 +186,8 @@ TEST_F(ClassicEvents, AChestPaysOnceOrShowsItsFind)
     EXPECT_EQ(Kind(0), "gainitem");
     ASSERT_EQ(UserData::GainedFood().size(), 1);
     EXPECT_EQ(Main().LblNameGainedItem->Text(), Masters::GetByID(UserData::GainedFood()[0])->DispName());
+    Tap("gainedClose");
+    EXPECT_TRUE(Reach("SelectRoom", 5));
 }
 
 TEST_F(ClassicEvents, AChestsGreatFindsTakeTheirTime)

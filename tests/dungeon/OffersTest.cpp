@@ -87,9 +87,37 @@ TEST_F(Offers, ASkillIsAddedWhileThereIsRoomThenReplacesAnUnprotectedOne)
     EXPECT_GE(best, level + 1);
 }
 
+TEST_F(Offers, ACampItemReplacesTheCarriedOne)
+{
+    for (const char *carried : {"", "SK000001"}) {
+        if (*carried) Chara().CampItem->SkillID = carried;
+        Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_CAMPITEM);
+        const QString offered = Offer().PickingSkillID;
+        EXPECT_EQ(Shows("protect"), bool(*carried));
+        Tap("takeSkill");
+        ASSERT_TRUE(Reach("SelectRoom", 5) && Chara().CampItem);
+        EXPECT_EQ(Chara().CampItem->SkillID, offered);
+        EXPECT_TRUE(UserData::HasSkillToDict(offered));
+    }
+}
+
+TEST_F(Offers, APrisonerPassesEquipmentBy)
+{
+    Hero().AddFoodParam("Jail", 1), Hero().SetCurrentParamList();
+    Chara().CurrentRoom->ClearEvents();
+    for (const char *type : {"corpse-eq", "corpse-lg", "coapse"})
+        Chara().CurrentRoom->AddEvent(type, Run::ROOM_EVENT_TYPE_CHANGE_EQUIP);
+    Enter("SelectRoom");
+    EXPECT_TRUE(Chara().CurrentRoom->NewRoomEvents.isEmpty());
+}
+
 TEST_F(Offers, TheMerchantSellsOneOfFiveItemsForOneSlot)
 {
     UserData::GainSoulstone(10000);
+    Open("eq-shop");
+    Tap("leaveShop");
+    ASSERT_TRUE(Reach("SelectRoom", 5));
+    EXPECT_EQ(UserData::VisualSoulstone(), "10000");
     Open("eq-shop");
     const auto lineup = Chara().CurrentShopItemList;
     ASSERT_EQ(lineup.size(), 5);

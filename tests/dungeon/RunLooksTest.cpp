@@ -132,6 +132,9 @@ TEST_F(RunLooks, TheEndNamesTheKillerAndTheFigures)
     Settle();
     EXPECT_TRUE(Find("fate")->property("text").toString().contains("Well Rat"));
     EXPECT_EQ(Find("DAMAGETOTAL")->property("text").toString(), "12,345");
+    Tap("share");
+    ASSERT_EQ(Machine::I().OpenedLinks.size(), 1);
+    EXPECT_TRUE(Machine::I().OpenedLinks[0].contains("Agnes%20%28Gravedigger%29%20ended%20on%20floor%201"));
     Tap("revive");
     EXPECT_THAT(Question().toStdString(), testing::HasSubstr("100 short"));
     Answer(false);

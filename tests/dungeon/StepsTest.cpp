@@ -39,6 +39,17 @@ TEST_F(Steps, AFightIsWonByTapsAndTheRunGoesOn)
     EXPECT_GT(Chara().CurrentScore, 0);
 }
 
+TEST_F(Steps, TheMenuLeadsOutOfAFight)
+{
+    Enter("SelectPAct");
+    Hero().SetMaxHP(1e6), Hero().SetHP(1e6);
+    Tap("menu");
+    Tap("menuEscape");
+    ASSERT_TRUE(Stage::I().StepUntil(IsOver)) << State().toStdString();
+    EXPECT_FALSE(Chara().CurrentEnemyBattler);
+    EXPECT_EQ(UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::KILLTOTAL), 0);
+}
+
 TEST_F(Steps, AnAnswerOutOfTurnOrGivenTwiceCountsForNothing)
 {
     Enter("SelectPAct");

@@ -91,6 +91,12 @@ TEST_F(DUVServiceTest, RequestsHaveTheirFixedForm)
         "c817e1f6493686681d5fcf16ea1c152c1a267adeed20335eaefdca500e1a86be",
         R"({"action":"pay.add2","game":"cv1","id":"r-1","poster":"u1","credit":"pw","category":null,"body":"receipt","testing":null,"score":0,"TTL":0,)"
         R"("platform":"Android","code":null,"json":null,"signature":null,"payload":null,"itemid":"SS000001","amount":1,"price":120,"version":22071900})");
+    ask([&] { service.DelStock("u1.note", "u1", "pw"); }, ofNothing,
+        R"({"action":"stock.del","game":"cv1","id":"u1.note","poster":"u1","credit":"pw","category":null,"body":"","testing":null,"score":0,"TTL":0})");
+    ask([&] { service.PayCheck("Android", "receipt", 0); },
+        "c817e1f6493686681d5fcf16ea1c152c1a267adeed20335eaefdca500e1a86be",
+        R"({"action":"pay.check","game":"cv1","id":null,"poster":null,"credit":null,"category":null,"body":"receipt","testing":null,"score":0,"TTL":0,)"
+        R"("platform":"Android","code":null,"json":null,"signature":null,"payload":null,"itemid":null,"amount":0,"price":0,"version":23011200})");
     ask([&] { service.KickGroup("group.X", "u1", "pw", "u2", {}); },
         "52c43bc87b6c66ca800ff568767ad684d836e9a5bb87095bcb3218d9e14a9f29",
         R"({"action":"group.kick","game":"cv1","id":"group.X","poster":"u1","credit":"pw","category":null,"body":"u2","testing":null,"score":0,"TTL":0,)"
@@ -122,10 +128,13 @@ TEST_F(DUVServiceTest, UnsignedRequestsHaveTheirFixedForm)
     EXPECT_EQ(asked[1].Body, "%7b%7d");
     EXPECT_TRUE(asked[1].Headers.contains({"x-api-key", "key-1"}));
 
+    service.GetMogera("g", "1=2", 7, {});
+    EXPECT_EQ(QByteArray::fromPercentEncoding(asked[2].Body), R"({"action":"mogera","gid":"g","otp":"1=2","r":"7"})");
+
     service.SendSimpleLog({}, {"Action", "Died", "Floor"});
-    EXPECT_EQ(asked.size(), 2);
+    EXPECT_EQ(asked.size(), 3);
     service.SendSimpleLog({}, {"Action", "Died", "Game", "other", "Action", "Lived"});
-    const QByteArray zipped = QByteArray::fromBase64(QByteArray::fromPercentEncoding(asked[2].Body));
+    const QByteArray zipped = QByteArray::fromBase64(QByteArray::fromPercentEncoding(asked[3].Body));
     EXPECT_TRUE(qUncompress(QByteArray("\x04\x00\x00\x00", 4) + zipped)
                     .startsWith(R"({"Action":"Lived","Game":"cv1","UserID":")"));
 }

@@ -47,7 +47,10 @@ TEST_F(Currencies, AProposedPriceShowsBeforeItIsPaid)
 
 TEST_F(Currencies, SeasonPointsBecomeDriedLeavesWithoutASeason)
 {
+    Add("mission", {"ID;Order;TriggerKey;NeedTriggerValue", "MS1;1;GainSP-SE1;50"});
+    Save().Missions.AddNew(Row("MS1"));
     UserData::GainSeasonPoint(10);
+    EXPECT_EQ(Save().Missions.Values["MS1"], 10);
     UserData::ReduceSeasonPoint(Row("SE1"), 15);
     EXPECT_EQ(UserData::CurrentSeasonPoint(Row("SE1")), 0);
     EXPECT_EQ(UserData::TotalSeasonPoint(Row("SE1")), 10);

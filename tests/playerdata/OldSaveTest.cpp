@@ -17,7 +17,9 @@ TEST(OldSave, BecomesTodaysSave)
         "JB3":{"States":[{"ParamKey":"STR","EffectID":"EF1","value":1}]}},
         "MainMissions":{"Values":{"MS1":3,"MS2":1},"Dealing":["MS3"],"Finished":["MS4"]},"DailyMissions":{"Values":{"MS1":5},"Dealing":["MS5"],"Finished":[]},
         "Stone1000AppearTime":"03/15/2019 17:04:09","LastSelectedJob":"JB2","GainedSeasonPoint":{"SE1":7},
-        "GainedFood":["FO1",""],"FinishedTutorials":[0,-1,2],"ClearedDungeon":["DG1",""],"KilledSatan":true,"UseRanking":false,"Gifts":[{"openkey":"g"}]})");
+        "GainedFood":["FO1",""],"FinishedTutorials":[0,-1,2],"ClearedDungeon":["DG1",""],"KilledSatan":true,"UseRanking":false,"Gifts":[{"openkey":"g"}],
+        "Charas":[{"ByName":"Agnes"}],"TempPurchasing":[{"OpenKey":"paid"}],"JobPreset":{"JB1":{"ConsumableID":"SK1"}},"PossLabParts":[{"OpenKey":"part"}],
+        "DevLabPartsStock":{"2":[{"OpenKey":"offer"}]},"PartsBargainList":["LB1"],"Analytics":{"Values":{"KILLTOTAL":8}}})");
     EXPECT_EQ(save->UserID, "player1");
     EXPECT_EQ(save->Soulstone.Current(), 50);
     EXPECT_EQ(save->GoldenShard.Current(), 120);
@@ -40,6 +42,15 @@ TEST(OldSave, BecomesTodaysSave)
     EXPECT_THAT(save->StrSet, testing::ElementsAre("LocalNotice", "UseNetwork", "Food-FO1", "Tutorial-2", "KillSatan",
                                   "Clear-DG1", "Clear-"));
     EXPECT_TRUE(save->GiftBox.isEmpty());
+
+    ASSERT_TRUE(save->Charas.size() == 1 && save->TempPurchasing.size() == 1 && save->PossLabParts.size() == 1);
+    EXPECT_EQ(save->Charas[0]->ByName, "Agnes");
+    EXPECT_EQ(save->TempPurchasing[0]->OpenKey, "paid");
+    EXPECT_EQ(save->JobPreset["JB1"]->ConsumableID, "SK1");
+    EXPECT_EQ(save->PossLabParts[0]->OpenKey, "part");
+    EXPECT_EQ(save->DevLabPartsStock["2"].value(0)->OpenKey, "offer");
+    EXPECT_EQ(save->PartsBargainList, QStringList("LB1"));
+    EXPECT_EQ(save->Analytics.Values["KILLTOTAL"], 8);
 }
 
 TEST(OldSave, AnEmptyOneBeginsLikeANewPlayer)

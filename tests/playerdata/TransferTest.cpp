@@ -55,6 +55,7 @@ protected:
         };
         EXPECT_TRUE(Stage::I().StepUntil(isOver, 20)) << said;
         EXPECT_EQ(DUVManager::S()->GameName, "cv1");
+        EXPECT_TRUE(Stage::I().StepUntil([] { return !IsCovered(); }, 5)) << said;
         return said;
     }
     // The amount that a game's store knows of; -1: no record.

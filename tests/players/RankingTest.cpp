@@ -57,6 +57,7 @@ TEST_F(Rankings, ANewPlayerFindsTownsfolkInEveryCategory)
     EXPECT_EQ(categories.last()->OpenKey, "@Score-v1.0.0.league.founders");
     for (const auto &category : categories) {
         SCOPED_TRACE(category->OpenKey.toStdString());
+        EXPECT_NE(category->DispName, "");
         RankingManager::Instance()->OnSelectCategory(category->OpenKey, category->DispName);
         Settle();
         ASSERT_FALSE(Rows().isEmpty());
@@ -75,6 +76,8 @@ TEST_F(Rankings, ARowOpensTheViewerFromWhichItIsReportedOnce)
     Tap("rank1");
     EXPECT_THAT(Read("viewer/name"), HasSubstr("Lady Orla"));
     EXPECT_GE(Find("viewer/skills")->childItems().size(), 3);
+    for (const auto &skill : Find("viewer/skills")->findChildren<GridUsableSkillRow *>())
+        EXPECT_NE(skill->LblName->ReadText(), "");
     Photograph("ranking-viewer");
 
     Report("");
@@ -111,6 +114,7 @@ TEST_F(Rankings, ARowOpensTheViewerFromWhichItIsReportedOnce)
 TEST_F(Rankings, AFinishedRunIsAGreenRowInTotalJobAndSeason)
 {
     InviteTownsfolk();
+    Chara().ThisDungeonTypes = int(Masters::GetByID("DG000001")->Order());
     MeetEnemy();
     Chara().CurrentScore = 260'000;
     Enter("SelectPAct");
@@ -120,9 +124,10 @@ TEST_F(Rankings, AFinishedRunIsAGreenRowInTotalJobAndSeason)
     Visit("rankings");
     ASSERT_TRUE(OwnRow());
     EXPECT_EQ(OwnRow()->LblRank->Text(), "3");
+    EXPECT_THAT(OwnRow()->LblName->ReadText().toStdString(), HasSubstr(L::S("MasterName-DG000001").toStdString()));
     Photograph("ranking-own");
     Tap("leaderboard");
-    EXPECT_THAT(Message().toStdString(), HasSubstr("260,000"));
+    EXPECT_THAT(Message().toStdString(), HasSubstr(L::S("WORD_TOTAL_RANKING").toStdString() + "  <color=#FD6>260,000"));
     Photograph("ranking-leaderboard");
     Answer(true);
 

@@ -104,9 +104,12 @@ TEST_F(RunEnd, ARunOfAnOlderVersionIsInNoRanking)
 TEST_F(RunEnd, TheFallenWanderWithTheirLastWordsAndMeetOnlyTheStronger)
 {
     Hero().SetLevel(10);
-    UserData::UpdateCorpseMessage("It looked shallow");
     Fall("DG000000", 3);
-    CloseRun();
+    Tap("closeRun");
+    Tap("lastWords");
+    Stage::I().Type("It looked shallow");
+    Tap("wordsSend");
+    AwaitTown();
     for (const int level : {12, 13}) {
         Run::CurrentChara = std::make_shared<StoredCharaData>();
         Chara().Init("Bert", "JB000001", "", "", "");

@@ -1,3 +1,4 @@
+#include "L.h"
 #include "MainVersusManager.h"
 #include "RankedTown.h"
 
@@ -65,10 +66,14 @@ TEST_F(Versus, ACopyBeatsATownsmanFallsAndStandsInTheRanking)
     Tap("result");
     EXPECT_EQ(Read("verdict"), "Lost");
     Photograph("versus-result");
+    Tap("versusResult/share");
+    EXPECT_EQ(Machine::I().Clipboard(), L::S("LB-Versus-Share"));
+    EXPECT_TRUE(folder.exists("shared.png"));
     Tap("write");
     Tap("commentWindow/words");
     Stage::I().Type("close");
     Tap("keep");
+    EXPECT_FALSE(Shows("commentWindow"));
     Tap("write");
     EXPECT_EQ(qobject_cast<TextField *>(Find("commentWindow/words"))->Text(), "close");
     Back();

@@ -443,6 +443,8 @@ TEST_F(CreationTest, PicturesOpenGrids)
     Photograph("creation-job-grid");
     Tap(Screen().GridJobs->GridRows.value(1));
     EXPECT_EQ(Screen().CurrentJob->ID, Robber);
+    EXPECT_EQ(Screen().LblJobName->Text(), Screen().CurrentJob->DispName());
+    EXPECT_TRUE(Screen().LblJob->Text().contains(Screen().CurrentJob->DispName()));
     Tap("consumable/icon");
     Photograph("creation-gear-grid");
     Tap(Screen().GridCommon->GridRows.value(1));

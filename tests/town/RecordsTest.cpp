@@ -83,7 +83,7 @@ TEST_F(RecordsTest, ALegendaryItemShowsOverItsCatalogue)
     TapEntry(0);
     Photograph("encyclopedia-legendary");
     const QQuickItem *popup = CommonItemDetailDialog::Instance()->GMOPanel;
-    EXPECT_TRUE(popup->isVisible());
+    EXPECT_TRUE(popup->isVisible() && Shows("itemPopup/effect"));
     EXPECT_TRUE(popup->isAncestorOf(PointerInput::ItemAt({225, 400})));
     EXPECT_EQ(CommonItemDetailDialog::SelectedItem->ParentID, arm->ID);
 }
@@ -177,6 +177,8 @@ TEST_F(RecordsTest, BossesCountForTheirCollectionsOnly)
     Photograph("statistics-collections");
     EXPECT_EQ(Read("COMPLETE_CONQUEST/value"), QString("%1/%1 (100.0%)").arg(conquerors.size()));
     EXPECT_TRUE(Read("COMPLETE_BOSS/value").startsWith("0/"));
+    EXPECT_TRUE(Read("COMPLETE_ALL/value").contains(QRegularExpression("^\\d+/\\d+ ")))
+        << qPrintable(Read("COMPLETE_ALL/value"));
     EXPECT_TRUE(Read("COMPLETE_ENEMY_ALL/value").startsWith(QString("%1/").arg(conquerors.size())));
 }
 

@@ -242,6 +242,7 @@ TEST_F(ShopTest, MissionsAreListedAndExplained)
     Back();
 
     Visit("season");
+    Save().SeasonPoint.Gain("SE000001", 30);
     for (const auto &[button, tag] : {std::pair("seasonPanel/missions", "SE000001"), {"totalRewards", "Sum:"}}) {
         Tap(button);
         EXPECT_FALSE(Missions().isEmpty()) << button;
@@ -249,6 +250,7 @@ TEST_F(ShopTest, MissionsAreListedAndExplained)
         Photograph("missions-season");
         Back();
     }
+    EXPECT_EQ(Save().Missions.Values["MS000431"], 30);
     Tap("seasonPanel/shop");
     Settle();
     EXPECT_TRUE(Offers().contains("SI000601"));
@@ -309,6 +311,7 @@ TEST_F(ShopTest, TheAmuletBoxIsPaidOnceAndThenRefused)
     EXPECT_EQ(UserData::CurrentSoulstone(), 0);
     ASSERT_EQ(UserData::GainedAmulet().size(), amulets + 1);
     EXPECT_TRUE(Shows("boxResult/gained"));
+    EXPECT_FALSE(Saying(Masters::GetByID(UserData::GainedAmulet().last())->DispName()).isEmpty());
     Photograph("box-amulet");
     Tap("boxResult/again");
     Tap("boxPanel/buy");
