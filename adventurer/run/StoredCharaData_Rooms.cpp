@@ -92,8 +92,8 @@ int StoredCharaData::FillLaterRoomState() const
 
 // Which of its rooms is special; -1: none.
 struct StoredCharaData::StepDraws {
-    int Corpse = -1, Event = -1, Shop = -1, Curse = -1, Boss = -1, SeasonBoss = -1, Closed = -1, PlayerCorpse = -1,
-        Roamer = -1;
+    int Corpse = -1, Event = -1, Shop = -1, Curse = -1, Boss = -1, SeasonBoss = -1, Prophet = -1, Closed = -1,
+        PlayerCorpse = -1, Roamer = -1;
     bool SameState = false;
 };
 
@@ -123,6 +123,7 @@ StoredCharaData::StepDraws StoredCharaData::DrawStep(int range)
     if ((range == 2 && CurrentBossRate > boss) || CurrentBossRate >= 100) draws.Boss = any();
     SetprogressStep("ExBossIdx");
     if (CurrentFloor == SeasonBossFloor && place == SeasonBossRoomNum) draws.SeasonBoss = any();
+    if (CurrentFloor == ProphetBossFloor && place == ProphetBossRoomNum) draws.Prophet = any();
     SetprogressStep("ExIdx");
     if (N::Dice() < values.ClosedRoomAppearRate && CurrentFloor >= 6) draws.Closed = N::Dice() < 50 ? 0 : 2;
     if (N::Dice() < values.DungeonRoamerRate) draws.PlayerCorpse = any();
@@ -225,6 +226,8 @@ void StoredCharaData::SetEvents(StoredRoomData &room, const StepDraws &draws, in
     room.RoomColor = N::Dice(0, 8);
     if (slot == draws.SeasonBoss) {
         room.AddEvent(Run::ROOM_TYPE_SEASON_BOSS, 0);
+    } else if (slot == draws.Prophet) {
+        room.AddEvent(Run::ROOM_TYPE_PROPHET, 0);
     } else if (slot == draws.Roamer) {
         room.AddEvent(Run::ROOM_TYPE_ROAMER, 0);
     } else if (slot == draws.Boss) {

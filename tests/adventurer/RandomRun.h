@@ -30,6 +30,7 @@ public:
     };
 
     // Rich: good lab parts on the job, a good contract, an amulet, all drawn. Best: the most that the town can make.
+    // Both have read the tablets, so the prophet waits for them.
     enum Profile { New, Rich, Best };
 
     // With a save, the run belongs to the player of an earlier one.
@@ -46,6 +47,7 @@ public:
         Run::IsTestRunner = true;
         Run::LastCause = "";
         Run::BattleFailed.AddListener([this](const QString &failure) { Fault = failure; });
+        if (profile != New) UserData::SetFreeValue("LITHOGRAPH", 5);
         const auto chara = std::make_shared<StoredCharaData>();
         const QString amulet = profile == Best ? FitOutBest(jobID) : profile == Rich ? FitOut(jobID) : "";
         const auto contract = owner.Data2->Contracts.value(0);
@@ -283,6 +285,12 @@ private:
         Chara().AfterSetEnemyBattleInit();
     }
 
+    void MeetProphet()
+    {
+        Chara().SetCurrentEnemyBattlerProphet(Chara().CurrentEnemyProphet());
+        Chara().AfterSetEnemyBattleInit();
+    }
+
     void MeetWanderer()
     {
         const auto other = std::make_shared<StoredCharaData>();
@@ -302,12 +310,14 @@ private:
         const QString type = event.RoomType;
         if (type == Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE) return MeetBoss(25, 100'000);
         if (type == Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE) return MeetBoss(100, 1'000'000);
+        if (type == Run::ROOM_TYPE_BATTLE_PROPHET) return MeetProphet();
         if (type == Run::ROOM_TYPE_ROAMER || type == Run::ROOM_TYPE_VERSUS_BATTLE) return MeetWanderer();
         const auto found = Chara().CurrentRoom->Recent();
         Chara().RemoveRecentEvent();
         if (type == Run::ROOM_TYPE_DUNGEON_BOSS) Chara().InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE);
         else if (type == Run::ROOM_TYPE_DUNGEON_BOSS_100)
             Chara().InsertRecentEvent(Run::ROOM_TYPE_DUNGEON_BOSS_100_BATTLE);
+        else if (type == Run::ROOM_TYPE_PROPHET) Chara().InsertRecentEvent(Run::ROOM_TYPE_BATTLE_PROPHET);
         else if (type == Run::ROOM_TYPE_CORPSE) Search(*found);
         else if (type == Run::ROOM_TYPE_CORPSE_EQUIP) Offer(Chara().CreateRandomNewEquip(N::Dice(0, 3), 4, 2));
         else if (type == Run::ROOM_TYPE_CORPSE_LEGEND) Offer(Chara().CreateRandomLegendaryEquip(N::Dice(0, 3), ""));

@@ -95,6 +95,9 @@ TEST_F(Rooms, OfDeeperFloors)
     chara->SeasonBossFloor = 6, chara->SeasonBossRoomNum = 2;
     Expect("the season's boss", 2, {{99, 99, 3, 99, 99, 99, 99, 99}, {quiet, quiet, quiet, {99, 99, 0}}},
         {"- c0", "- c0", "- c0", "seasonboss c0"});
+    chara->ProphetBossFloor = 6, chara->ProphetBossRoomNum = 1;
+    Expect("the prophet, behind one of the first two doors", 1, {{99, 99, 1, 99, 99, 99, 99, 99}, {quiet, {99, 99, 3}}},
+        {"- c0", "prophet c3"});
     chara->CurrentFloor = 26, chara->ProgressInFloor = 14;
     Expect(
         "a curse that spreads", 1, {{99, 1, 99, 99, 99, 99, 99, 99}, {met, met}}, {"battle c1", "battle+s-curse c1"});

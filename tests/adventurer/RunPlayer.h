@@ -159,6 +159,7 @@ private:
             else if (type == Run::ROOM_TYPE_BOSS || type == Run::ROOM_TYPE_DUNGEON_BOSS
                      || type == Run::ROOM_TYPE_DUNGEON_BOSS_100)
                 pull += ready ? 10 : -10;
+            else if (type == Run::ROOM_TYPE_PROPHET) pull += hero.Level() >= run.CurrentEnemyLevelDisaster() ? 5 : -10;
             else if (type != Run::ROOM_TYPE_OPENED_PLAYER_CORPSE && type != Run::ROOM_TYPE_EQUIP_SHOP) pull -= 10;
         }
         return pull;

@@ -1,4 +1,5 @@
 #include "LiveRun.h"
+#include "Sound.h"
 
 // What a run meets seldom, played by taps.
 class RareRooms : public LiveRun {
@@ -87,4 +88,73 @@ TEST_F(RareRooms, AStrangerMayBeAskedForAlmsOrSlain)
     Tap("slay");
     EXPECT_EQ(Chara().CurrentEnemyBattler, stranger);
     EXPECT_TRUE(Stage::I().StepUntil([] { return !Shows("slay"); }));
+}
+
+TEST_F(RareRooms, WhoHasReadTheTabletsMeetsTheProphetOnTheTwentyFifthFloor)
+{
+    UserData::SetFreeValue("LITHOGRAPH", 5);
+    Run::CurrentChara = std::make_shared<StoredCharaData>();
+    Chara().Init("Agnes", "JB000001", "", "", "");
+    Chara().CurrentFloor = 25;
+    Chara().ResetFloorRoomsData();
+    QList<int> doors;
+    for (int door : {0, 1}) {
+        Chara().ProgressRooms[door]->Closed = false;
+        for (const auto &event : Chara().ProgressRooms[door]->NewRoomEvents)
+            if (event->RoomType == Run::ROOM_TYPE_PROPHET) doors.append(door);
+    }
+    ASSERT_EQ(doors.size(), 1);
+    const auto room = Chara().ProgressRooms[doors.first()];
+    room->RemoveAllStates(), room->ClearEvents(), room->AddEvent(Run::ROOM_TYPE_PROPHET, 0);
+    Enter("SelectRoom");
+    while (!Message().isEmpty()) Answer(true);
+    Photograph("prophet-door");
+    Tap(doors.first() ? "room2" : "room1");
+    ASSERT_TRUE(Reach("RoomEvent"));
+    Settle();
+    Photograph("prophet-room");
+    Tap("answerNo");
+    ASSERT_TRUE(Reach("SelectPAct"));
+    Settle();
+    EXPECT_EQ(Foe().ThisEnemy()->ID, "EN000209");
+    Photograph("prophet-fight");
+
+    Hero().SetHP(1e6), Foe().SetHP(1);
+    for (int turn = 0; turn < 30 && Chara().CurrentEnemyBattler; ++turn) {
+        Stage::I().Tap(Stage::I().Find("skills")->childItems().first());
+        ASSERT_TRUE(Stage::I().StepUntil(
+            [] { return (State() == "SelectPAct" && Run::WaitOperation) || !Chara().CurrentEnemyBattler; }));
+    }
+    EXPECT_EQ(UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::KILLPROPHET), 1);
+    ASSERT_TRUE(Reach("RoomEvent"));
+    Settle();
+    for (int finds = 0; finds < 5 && Main().Rotater->CurrentIdx != ControllerMain::PANEL_PROPHET; ++finds)
+        Tap(Shows("keepEquip")   ? "keepEquip"
+            : Shows("keepSkill") ? "keepSkill"
+                                 : "answerNo");
+    EXPECT_EQ(Main().Rotater->CurrentIdx, ControllerMain::PANEL_PROPHET);
+    Photograph("prophet-after");
+}
+
+TEST_F(RareRooms, ThroughAGateHellShowsItsFarSideAndBack)
+{
+    const auto goThroughAGate = [] {
+        const auto room = Chara().ProgressRooms[0];
+        room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+        room->SetRoomState(int(Masters::GetOneByKey("roomstate", "ParamKey", "RoomGate")->Order()));
+        Tap("room1");
+        ASSERT_TRUE(Stage::I().StepUntil([&] { return Chara().CurrentRoom == room && State() == "SelectRoom"; }));
+        Settle();
+        while (!Message().isEmpty()) Answer(true);
+    };
+    Chara().ThisDungeonTypes = Hero().ThisDungeonTypes = int(Masters::GetByID("DG000002")->Order());
+    Enter("SelectRoom");
+    goThroughAGate();
+    Photograph("hell-far-side");
+    EXPECT_TRUE(Sound::Played().last().contains("dungeonex")) << qPrintable(Sound::Played().last());
+    EXPECT_EQ(Main().RoomProgress->ImgBG->Name(), "place_hellex");
+    goThroughAGate();
+    Photograph("hell");
+    EXPECT_FALSE(Sound::Played().last().contains("dungeonex"));
+    EXPECT_EQ(Main().RoomProgress->ImgBG->Name(), "place_hell");
 }

@@ -44,6 +44,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write("tables/eventscene.csv",
         "ID,Rarity,YesData\nES1,10,\"[{\"\"Type\"\":\"\"PaySS\"\",\"\"Value\"\":10},{\"\"Type\"\":\"\"Dance\"\"}]\"\n");
     Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
+    Write("tables/dungeon.csv", "ID,DataJson,ArmorIcon\nDG1,\"[\"\"CrySound,1\"\"]\",place_hell\n");
     Write("tables/jobs.csv", "ID\nX\n");
     Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK "
                            "{0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
@@ -81,6 +82,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/eventscene.csv:2: ES1 YesData: \"Dance\" is no action",
              "tables/food.csv:2: FD1 FoodState: \"STR,1.5\" needs a whole number",
              "tables/food.csv:3: FD2 FoodState: [\"STR,1.5\"] stands in line 2 already",
+             "tables/dungeon.csv:2: DG1 ArmorIcon: has no dark form \"place_hellex\"",
              "tables/jobs.csv: the game knows no table \"jobs\"",
              "tables/enemy.csv: needs 24 floor bosses",
              "texts/all.csv:2: MasterName-EF1 has no Japanese text",

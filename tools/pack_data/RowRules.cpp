@@ -137,6 +137,13 @@ void Dungeon(const At &row)
     if (row.Number("Rank") < 1 || row.Number("Rank") > 5) row.Refuse("Rank", "is the difficulty, 1 to 5");
     row.NeedsText("BGM");
     row.NeedsText("ArmorIcon");
+    if (ValueOf(row.Text("DataJson"), "CrySound") > 0) {
+        const auto dark = [&row](const QString &column) { return row.Text(column).section('.', -1) + "ex"; };
+        if (row.All.KnowsPictures && !row.All.Pictures.contains(dark("ArmorIcon")))
+            row.Refuse("ArmorIcon", "has no dark form \"" + dark("ArmorIcon") + "\", which CrySound shows");
+        if (row.All.KnowsSounds && !row.All.Sounds.contains(dark("BGM")))
+            row.Refuse("BGM", "has no dark form \"" + dark("BGM") + "\", which CrySound plays");
+    }
     const Sheet &enemies = row.All.Table("enemy");
     for (const QString &id : row.Text("EnemyIDs").split(',', Qt::SkipEmptyParts))
         if (const Sheet::Row *enemy = row.All.Find("enemy", id); enemy && !enemies.HasTag(*enemy, "SeasonOnly"))
