@@ -129,9 +129,7 @@ TEST_F(RareRooms, WhoHasReadTheTabletsMeetsTheProphetOnTheTwentyFifthFloor)
     ASSERT_TRUE(Reach("RoomEvent"));
     Settle();
     for (int finds = 0; finds < 5 && Main().Rotater->CurrentIdx != ControllerMain::PANEL_PROPHET; ++finds)
-        Tap(Shows("keepEquip")   ? "keepEquip"
-            : Shows("keepSkill") ? "keepSkill"
-                                 : "answerNo");
+        Tap(Shows("keepEquip") ? "keepEquip" : Shows("keepSkill") ? "keepSkill" : "answerNo");
     EXPECT_EQ(Main().Rotater->CurrentIdx, ControllerMain::PANEL_PROPHET);
     Photograph("prophet-after");
 }
