@@ -1,8 +1,10 @@
 #include "Program.h"
 #include "BrackwellInitializer.h"
 #include "ClosingStep.h"
+#include "EndWatch.h"
 #include "Frame.h"
 #include "GameService.h"
+#include "Http.h"
 #include "Machine.h"
 #include "Random.h"
 #include "SSC.h"
@@ -114,9 +116,9 @@ void Program::EndUnwatched(const QString &reason)
 int Program::Run(const ProgramOptions &options)
 {
     run.options = options;
-    const QTemporaryDir ownData;  // a scene by itself never touches the player's save
+    std::optional<QTemporaryDir> ownData;  // a scene by itself never touches the player's save
     if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
-    else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.path();
+    else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.emplace().path();
     if (options.Seed) Random::Seed(*options.Seed);
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;
@@ -127,6 +129,7 @@ int Program::Run(const ProgramOptions &options)
             return true;
         };
 
+    const EndWatch watch;
     std::optional<GameService> service;  // starts behind the first picture, before anything asks it
     const QObject here;
     QObject::connect(&Scenes::I(), &Scenes::Opened, &here, [&](const QString &opened) {
@@ -134,7 +137,10 @@ int Program::Run(const ProgramOptions &options)
         if (IsTown(opened)) Frame::I().Post([&] { service->InviteTownsfolk(); });
     });
     Stage::I().Open({.Headless = options.Headless});
-    const auto close = qScopeGuard([] { Stage::I().Close(); });
+    const auto close = qScopeGuard([] {
+        Stage::I().Close();
+        Http::Reset();  // nobody waits for an answer any more
+    });
     if (!options.Headless) SSC::S()->ApplyStored();
     ServerTimeManager::ResetTotalTimeScale();
     const QString scene = options.Scene.isEmpty() ? QString("start") : options.Scene;

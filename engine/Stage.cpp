@@ -222,8 +222,9 @@ void Stage::Step(int frames)
         waited.start();
         QCoreApplication::processEvents();
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);  // which only a running loop would do
-        while (Frame::I().HasOutstanding() && waited.elapsed() < 60'000)
+        while (Frame::I().HasOutstanding() && !state->quit && waited.elapsed() < 60'000)
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 10);
+        if (state->quit) return;
         if (state->animations) state->animations->Step(FrameLength);
         Frame::I().Run(FrameLength);
         if (state->control) state->control->polishItems();

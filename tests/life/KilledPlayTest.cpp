@@ -1,11 +1,13 @@
 #include "Belongings.h"
 #include "BrackwellInitializer.h"
+#include "EndWatch.h"
 #include "Random.h"
 #include "Run.h"
 #include "WalkedGame.h"
 #include "operators/GameProcess.h"
 #include <QDirIterator>
 #include <QRandomGenerator>
+#include <csignal>
 
 namespace {
 
@@ -59,6 +61,8 @@ bool StandsOverASettledFoe(const StoredCharaData &run)
     const auto newest = run.BattleLogList.value(0);
     return run.CurrentEnemyBattler && run.CurrentEnemyBattler->IsDead() && newest && newest->IsBlank;
 }
+
+constexpr int EndSignals[] = {SIGTERM, SIGINT, SIGHUP};
 
 // The game plays by itself and is ended without warning, again and again. After each end the save is audited.
 class KilledPlay : public WalkedGame {
@@ -142,11 +146,34 @@ TEST_F(KilledPlay, RightAfterTheMinutesSaveWhereverThatFalls)
     EXPECT_GT(audited["PLAYNUM"], 0) << "nobody died, which proves little";
 }
 
+TEST_F(KilledPlay, ASignalSavesWhatTheMinutesSaveDoesNotHave)
+{
+    for (const int signal : EndSignals) {
+        SCOPED_TRACE(strsignal(signal));
+        BrackwellInitializer::UseAutoTest = true;
+        Start();
+        ASSERT_TRUE(Stage::I().StepUntil([] { return State() == "RoomEvent"; }, 600));
+        Save().Soulstone.gain += 7;
+        UserData::SaveData();
+        const Figures owned = FiguresOf(Save());
+        std::signal(signal, SIG_DFL);  // whatever the shell has set
+        const EndWatch watch;
+        std::raise(signal);
+        std::raise(signal);
+        EXPECT_EQ(Stage::I().Loop(), 0);
+        const Figures found = FinishedIn(folder);
+        for (const auto &[name, value] : owned.asKeyValueRange())
+            EXPECT_GE(found.value(name), value) << qPrintable(name);
+    }
+}
+
 // By hand, with tools/kill-play: where a kill strikes is up to the machine.
 TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
 {
     const int kills = qEnvironmentVariableIntValue("CINDERVAULTS_KILLS");
     QTemporaryDir data;
+    int signalled = 0, savedAtOnce = 0;  // when nothing has changed, there is nothing to save
+    for (const int signal : EndSignals) std::signal(signal, SIG_DFL);  // which the game inherits
     for (int kill = 1; kill <= kills && !HasFailure(); ++kill) {
         SCOPED_TRACE(kill);
         Figures finished;
@@ -160,9 +187,15 @@ TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
                 while (FinishedIn(data.path()).value("seconds played") <= played + 10 && !endsWithin(100)) {}
             EXPECT_FALSE(game.state() == QProcess::NotRunning || endsWithin(1500)) << "it ended by itself";
             finished = FinishedIn(data.path());
-            game.kill();
-            game.waitForFinished();
+            const int signal = kill % 2 ? SIGKILL : EndSignals[kill / 2 % std::size(EndSignals)];
+            const QDateTime end = QDateTime::currentDateTime();
+            ::kill(pid_t(game.processId()), signal);
+            EXPECT_TRUE(game.waitForFinished(GameProcess::Patience));
+            const bool mayDie = signal == SIGKILL || kill % 5 == 0;  // or right at the start, with nothing to save yet
+            EXPECT_TRUE(game.exitCode() == 0 || (mayDie && game.exitCode() == signal)) << strsignal(game.exitCode());
             EXPECT_EQ(game.Failures(), "");
+            signalled += signal != SIGKILL;
+            savedAtOnce += signal != SIGKILL && QFileInfo(data.filePath(UserData::SAVE_FILE)).lastModified() > end;
         }
         utc = double(QDateTime::currentSecsSinceEpoch());
         TakeCopyOf(data.path());
@@ -171,6 +204,7 @@ TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
             qInfo() << kill << "kills;" << audited["PLAYNUM"] << "deaths," << audited["KILLTOTAL"] << "fights won,"
                     << audited["gifts"] << "rewards; runs went on in" << resumedIn;
     }
+    EXPECT_GE(savedAtOnce, signalled / 2) << "of " << signalled << " games that were asked to end";
     data.setAutoRemove(!HasFailure());
     EXPECT_FALSE(HasFailure()) << "the data folder is kept: " << qPrintable(data.path());
 }

@@ -1,6 +1,7 @@
 #include "OperatorTools.h"
 #include "DUVManager.h"
 #include "DataExporterService.h"
+#include "EndWatch.h"
 #include "GSS2DUV_ManualMoveAccount.h"
 #include "GameService.h"
 #include "HelperTestScript.h"
@@ -183,6 +184,7 @@ bool Serve(Options options)
         Stage::I().Step(int(Townsman::All().size()) + 2);  // one moves in with each frame
     }
     Say("CINDERVAULTS_SERVICE=" + service.Local()->Address());
+    const EndWatch watch;
     return QCoreApplication::exec() == 0;
 }
 
