@@ -85,6 +85,8 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/dungeon.csv:2: DG1 ArmorIcon: has no dark form \"place_hellex\"",
              "tables/jobs.csv: the game knows no table \"jobs\"",
              "tables/enemy.csv: needs 24 floor bosses",
+             "tables/sknode.csv: no skill has the Type ForgetRand",
+             "tables/sknode.csv: no skill has the Option Critx3",
              "texts/all.csv:2: MasterName-EF1 has no Japanese text",
              "texts/all.csv:3: WORD_OK Japanese has other placeholders than English",
              "texts/all.csv:3: WORD_OK English: {0} gets nothing from the game",

@@ -131,6 +131,20 @@ void CheckEffects(const Content &content, Report &report)
     report.Add("tables/efcalcer.csv", 0, "lacks a row CanRevive under the effect Revive; nobody would revive");
 }
 
+// A rule that no skill uses is one that no player meets. A blow that always kills would be no fight.
+void CheckSkillRules(const Content &content, Report &report)
+{
+    const Sheet &nodes = content.Table("sknode");
+    for (const auto &[column, list] : {std::pair{"Type", "node"}, {"Relate", "relate"}, {"Option", "option"}}) {
+        QSet<QString> unused = Content::Words(list);
+        unused.remove("Deadly");
+        for (const Sheet::Row &node : nodes.Rows)
+            for (const QString &word : nodes.Text(node, column).split(',')) unused.remove(word);
+        for (const QString &word : std::as_const(unused))
+            report.Add("tables/sknode.csv", 0, QString("no skill has the %1 %2").arg(column, word));
+    }
+}
+
 // A state that a room gives or a changed skill sets needs a row as soon as that room or change is delivered.
 void CheckGiven(const Content &content, Report &report)
 {
@@ -179,4 +193,5 @@ void Rules::CheckNeeded(const Content &content, Report &report)
     }
     CheckEffects(content, report);
     CheckGiven(content, report);
+    CheckSkillRules(content, report);
 }
