@@ -4,8 +4,10 @@
 #include "ControllerTown.h"
 #include "Currency.h"
 #include "DUVManager.h"
+#include "DebugHelper.h"
 #include "DeployManager.h"
 #include "DirectGiftService.h"
+#include "ErrorManager.h"
 #include "ExDD2.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
@@ -169,15 +171,30 @@ static ExDD2::Records GiftRows()
     return rows;
 }
 
+// What can't be given stays in the box.
+static bool Take(const UserData::Gift &gift)
+{
+    try {
+        UserData::TakeGiftContents(gift);
+    } catch (const std::exception &failure) {
+        DebugHelper::W("[GiftBox] " + QString::fromUtf8(failure.what()));
+        ErrorManager::S()->SetSectionErrorHistory("GiftBox." + gift->openkey, failure.what());
+        return false;
+    }
+    UserData::ThisData()->GiftBox.removeOne(gift);
+    UserData::SaveData();
+    return true;
+}
+
+static void TellOfUnreadable() { DeployManager::OpenErrorDialog("TWN-GFT-003", "", {}); }
+
 static void TakeOne(const QString &key)
 {
-    auto &box = UserData::ThisData()->GiftBox;
+    const auto &box = UserData::ThisData()->GiftBox;
     const auto place = std::find_if(box.begin(), box.end(), [&](const auto &gift) { return gift->openkey == key; });
     if (place == box.end()) return;
     const auto gift = *place;
-    box.erase(place);
-    UserData::TakeGiftContents(gift);
-    UserData::SaveData();
+    if (!Take(gift)) return TellOfUnreadable();
     RefreshAfterGifts();
     DUVManager::S()->SendSimpleLog({}, {"Action", "GiftRec", "Gift", gift->GiftName()});
     ExDD2::Close();
@@ -187,16 +204,14 @@ static void TakeOne(const QString &key)
 
 static void TakeAll()
 {
-    const auto gifts = std::exchange(UserData::ThisData()->GiftBox, {});
+    const auto gifts = UserData::ThisData()->GiftBox;
     if (gifts.isEmpty()) return;
     QStringList names;
-    for (const auto &gift : gifts) {
-        UserData::TakeGiftContents(gift);
-        names.append(gift->GiftName());
-    }
-    UserData::SaveData();
+    for (const auto &gift : gifts)
+        if (Take(gift)) names.append(gift->GiftName());
     RefreshAfterGifts();
     ExDD2::Close();
+    if (names.isEmpty()) return TellOfUnreadable();
     TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")));
 }
 

@@ -326,6 +326,24 @@ TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
     EXPECT_FALSE(Shows("giftsWaiting"));
 }
 
+TEST_F(TownGiftTest, AGiftThatCantBeReadHoldsUpNoOther)
+{
+    const double pieces = UserData::FoD().Current();
+    for (const auto &gift : {Gift("a", "FoD", "3"), Gift("b", "FoD", "much"), Gift("c", "FoD", "4")})
+        UserData::AddGiftIntoBox(gift);
+    Tap("gifts");
+    Tap("list/balk");
+    EXPECT_EQ(UserData::FoD().Current(), pieces + 7);
+    ASSERT_EQ(Save().GiftBox.size(), 1);
+    EXPECT_EQ(Save().GiftBox[0]->openkey, "b");
+    Answer(true);
+    Tap("gifts");
+    Tap("select");
+    EXPECT_TRUE(Question().contains(L::S("HELP-TWN-GFT-003"))) << Question().toStdString();
+    Photograph("gift-unreadable");
+    EXPECT_EQ(Save().GiftBox.size(), 1);
+}
+
 TEST_F(TownGiftTest, AnEmptyBoxPointsToTheMissions)
 {
     Tap("gifts");
