@@ -180,10 +180,12 @@ void ControllerMain::OnClickReportLastOppoenent()
     if (Chara().LastEncounterRoamerOpenKey.isEmpty()) return TellText(L::S("DC-Err-CanNotReportLastRoam"));
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_RANKING_REPORT"), L::S("WORD_YES"), L::S("WORD_NO"), [](bool yes) {
         if (!yes) return;
-        InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"),
-            L::S("WORD_CANCEL"), [](bool ok, const QString &text) {
+        InputTextConfirmManager::OpenIPFDialog(
+            L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"),
+            [](bool ok, const QString &text) {
                 if (ok && text.isEmpty()) ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
                 else if (ok) SendWandererReport(text);
-            });
+            },
+            "");
     });
 }

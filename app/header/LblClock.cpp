@@ -91,17 +91,19 @@ void LblClock::StartSendReport()
     LoadingManager::OpenLoading("Creating report...");
     WebHelper::PublishReport([] {
         LoadingManager::CloseLoading();
-        InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_DO_CONFIRM"),
-            L::S("WORD_CANCEL"), [](bool send, const QString &memo) {
+        InputTextConfirmManager::OpenIPFDialog(
+            L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"),
+            [](bool send, const QString &memo) {
                 if (send && !memo.isEmpty()) DoSendReport(memo);
-            });
+            },
+            "");
     });
 }
 
 void LblClock::DoSendReport(const QString &memo)
 {
     LoadingManager::OpenLoading("Sending report...");
-    if (UserData::PreparedForSave) WebHelper::AttachCommonFilesForReport();
+    WebHelper::AttachCommonFilesForReport();  // also on the title, where a start that fails is reported
     WebHelper::SendReport(memo, [](bool sent) {
         LoadingManager::CloseLoading();
         if (sent) TellByKey("TEXT_ALERT_BUG_REPORT_OK");

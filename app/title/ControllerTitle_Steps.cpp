@@ -219,7 +219,12 @@ void ControllerTitle::LoadUserData()
     };
     const auto prepare = [=, this] {
         guarded([this] {
-            UserData::AfterLoadOrInit();
+            // Once for each copy that was loaded, however often the start is tried: a fight that was closed costs.
+            static std::weak_ptr<StoredUserData2> prepared;
+            if (const auto &profile = UserData::ThisData(); !profile || prepared.lock() != profile) {
+                UserData::AfterLoadOrInit();
+                prepared = profile;
+            }
             UserData::PreparedForSave = true;
             FinishLoadUser = true;
             SendEventDoneFSM();

@@ -92,13 +92,18 @@ static bool Failed(const HttpReply &reply)
 
 QString DUVService::DUVPostData::ToZip() const { return S::DoZip(S::ToJson(*this)); }
 
+// Backup codes carry the password in their body, too. An ID of one word is a code: who knows it reads the record.
+static QString WithoutSecrets(QString body)
+{
+    const auto sent = S::FromJson<DUVService::DUVSendBody>(body);
+    if (!sent.credit.isEmpty()) body.remove(sent.credit);
+    return sent.id.contains('.') ? body : body.replace('"' + sent.id + '"', "\"\"");
+}
+
 void DUVService::_SendHTTP(const QString &body, const QString &saltBody, TextAction OnEnd, TextAction OnError)
 {
     const DUVPostData envelope{S::NewSHA256(HashSalt + saltBody + HashSalt), body};
-    if (DebugHelper::CanUse) {
-        const QString credit = S::FromJson<DUVSendBody>(body).credit;  // backup codes carry it in the body, too
-        DebugHelper::L("_SendHTTP " + URLFront + " " + (credit.isEmpty() ? body : QString(body).remove(credit)));
-    }
+    if (DebugHelper::CanUse) DebugHelper::L("_SendHTTP " + URLFront + " " + WithoutSecrets(body));
     Post(URLFront, envelope.ToZip(), 10, APIKey, [OnEnd, OnError](const HttpReply &reply) {
         const TextAction &answer = Failed(reply) ? OnError : OnEnd;
         if (answer) answer(reply.Text());

@@ -164,6 +164,12 @@ void PSaveDataMgr::OnClickUploadPL()
 
 // ---- the backup code
 
+// The text dialog keeps its text for the next question, which may be one that others read the answer of.
+static void ForgetCode()
+{
+    if (const auto *dialog = InputTextConfirmManager::Instance()) dialog->IPFBody->SetText("");
+}
+
 void PSaveDataMgr::ShowCode(const QString &code, const QString &ok, const QString &cancel, const Action &OnOK)
 {
     ToastManager::AddBody(L::S("DC-Alt-CopiedOnClipboard"));
@@ -171,6 +177,7 @@ void PSaveDataMgr::ShowCode(const QString &code, const QString &ok, const QStrin
     InputTextConfirmManager::OpenIPFDialog(
         L::S("DC-Alt-PublishedBKCode"), L::S(ok), L::S(cancel),
         [OnOK](bool yes, const QString &) {
+            ForgetCode();
             if (yes && OnOK) OnOK();
         },
         code);
@@ -208,6 +215,7 @@ void PSaveDataMgr::OnClickUseBK()
         L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_OK"), L::S("WORD_CLOSE"),
         [](bool ok, const QString &text) {
             const QString code = text.trimmed();
+            ForgetCode();
             if (!ok || code.isEmpty()) return;
             LoadingManager::OpenLoading("");
             Service().DoUseBKCode(

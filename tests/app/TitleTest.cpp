@@ -1,6 +1,7 @@
 #include "BrackwellInitializer.h"
 #include "L.h"
 #include "StartedGame.h"
+#include "StoredUserData2.h"
 #include "TextField.h"
 #include "ToastManager.h"
 #include "UDL.h"
@@ -82,6 +83,50 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
     }
     EXPECT_TRUE(Question().contains("TTL-BND-005")) << "a ban is remembered";
     EXPECT_TRUE(PP::Get("Banned"));
+}
+
+TEST_F(TitleTest, AClosedFightCostsOnceHoweverOftenTheStartFails)
+{
+    OpenTitle();
+    Tap("start");
+    ASSERT_TRUE(ReachScene("town", 20));
+    const auto fighter = std::make_shared<StoredCharaData>();
+    fighter->Init("Ann", "JB000001", "", "", "");
+    fighter->CurrentScore = 1000;
+    UserData::AddNewChara(fighter);
+    PP::Set("InBattle:" + fighter->OpenKey);
+    UserData::SaveDataImmediately();
+
+    OpenTitle();
+    StateMachine::OnEntered = [this](const QString &state) {
+        if (state == "Purchase") service->Local()->Do([](GameServer &server) { server.FailNext = 9; });
+    };
+    for (int time = 0; time < 3; ++time) {
+        Tap("start");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
+        EXPECT_TRUE(Question().contains("TTL-PCS-002"));
+        Settle();
+        Answer(false);
+        EXPECT_EQ(UserData::ThisData()->Charas.first()->CurrentScore, 900);
+    }
+}
+
+// What keeps a player from starting is in the save and in the errors of its loading.
+TEST_F(TitleTest, AReportFromTheTitleHoldsTheSave)
+{
+    OpenTitle();
+    Tap("options");
+    Tap("options/version");
+    for (int question = 0; question < 2; ++question) Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("input/field"); }, 10));
+    Tap("field");
+    Stage::I().Type("It doesn't start");
+    Tap("input/ok");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }, 10));
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
+    QDir report(folder.filePath("reports"));
+    ASSERT_TRUE(report.cd(report.entryList(QDir::Dirs | QDir::NoDotAndDotDot).value(0)));
+    EXPECT_TRUE(report.exists("userdata.json") && report.exists("errors.json"));
 }
 
 TEST_F(TitleTest, OperatorsComeInDuringMaintenance)

@@ -248,12 +248,14 @@ TEST_F(DUVServiceTest, PasswordsStayOutOfTheLog)
     const auto before =
         qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &text) { log += text + '\n'; });
     DebugHelper::CanUse = true;
-    service.SetStock("code", "u1", "hunter2", "bkcode", "u1;hunter2", 0);
+    service.SetStock("c0de", "u1", "hunter2", "bkcode", "u1;hunter2", 0);
+    service.GetStock("c0de", "hunter2", {});
     service.SetScoreMaster("x", "u1", "S", "", 1, 0);
     DebugHelper::CanUse = false;
     qInstallMessageHandler(before);
     EXPECT_TRUE(log.contains("stock.set"));
     EXPECT_FALSE(log.contains("hunter2"));
+    EXPECT_FALSE(log.contains("c0de"));
     EXPECT_FALSE(log.contains("S4lt"));
 }
 

@@ -4,6 +4,7 @@
 #include "DialogManager.h"
 #include "ExDD2.h"
 #include "GamesPlatform.h"
+#include "InputTextConfirmManager.h"
 #include "L.h"
 #include "Label.h"
 #include "LoadingManager.h"
@@ -15,6 +16,7 @@
 #include "RemoteConfigManager.h"
 #include "Run.h"
 #include "Sound.h"
+#include "TextField.h"
 #include "ToastManager.h"
 
 class TownTest : public ArrivedTown {
@@ -227,10 +229,26 @@ TEST_F(TownTest, TheMenuAnswersItsButtons)
     ASSERT_TRUE(Stage::I().StepUntil([&] { return quits > 0; }, 10));
 }
 
-TEST_F(TownTest, AProblemReportBeginsAtTheClock)
+TEST_F(TownTest, AProblemReportBeginsAtTheClockAndHoldsNoBackupCode)
 {
     ReadNoPages();
+    Preferences::Set("TT-SaveDataMgr", 1);  // without the first visit's question
     Arrive();
+    const TextField *field = InputTextConfirmManager::Instance()->IPFBody;
+    Tap("menu");
+    Tap("savedataMenu");
+    const auto await = [] {
+        return Stage::I().StepUntil([] { return Shows("savedata/publish") && !IsCovered(); }, 15);
+    };
+    ASSERT_TRUE(await());
+    Tap("savedata/publish");
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return field->isVisible(); }, 10));
+    EXPECT_EQ(field->Text().size(), 32);
+    Tap("input/ok");
+    ASSERT_TRUE(await());
+    Tap("savedata/close");
+    Back();
     const auto answer = [](const char *button) {
         Tap(button);
         Stage::I().Step(5);
@@ -241,6 +259,7 @@ TEST_F(TownTest, AProblemReportBeginsAtTheClock)
     EXPECT_EQ(Question(), L::S("TEXT_CONFIRM_USER_BUG_REPORT"));
     answer("ok");
     Stage::I().Step(30);
+    EXPECT_EQ(field->Text(), "");
     answer("field");
     Stage::I().Type("The raven stares");
     answer("ok");
