@@ -141,6 +141,7 @@ void ControllerMain::OnClickChangingSkillIsStar()
     if (Offer().PickingPos < 0) return;
     const HeldSkill held = skills[Offer().PickingPos];
     held->Locked = !held->Locked;
+    UserData::SaveData();
     SetChagingSkillIsStar();
 }
 

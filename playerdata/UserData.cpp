@@ -14,8 +14,14 @@ void UserData::SetThisData(Profile data)
     if (UserData *owner = Instance()) owner->Data2 = std::move(data);
 }
 
-StoredUserData2 &UserData::Live()
+StoredUserData2 &UserData::Look()
 {
     if (!ThisData()) throw UserDataIsNullException("there is no profile");
     return *ThisData();
+}
+
+StoredUserData2 &UserData::Live()
+{
+    if (PreparedForSave) SaveData();
+    return Look();
 }

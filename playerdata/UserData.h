@@ -28,8 +28,9 @@ struct StoredUserData2;
 // Owns the live profile (ThisData) and carries every operation on it, one .cpp for each topic. Without a UserData
 // object there is no profile: tests of keys answer no, everything else raises UserDataIsNullException.
 //
-// Operations change the profile in memory; who calls them asks for the save (SaveData, SaveDataImmediately). Amounts
-// are taken without a look at the balance: ask Enough… first. A cause only tells readers of the code where something
+// Operations that change the profile mark it for the next save, within a minute. Who changes a record of it directly
+// calls SaveData, and SaveDataImmediately where money is involved. Amounts are taken without a look at the balance: ask
+// Enough… first. A cause only tells readers of the code where something
 // came from.
 class UserData : public Behaviour, public Singleton<UserData> {
     Q_OBJECT
@@ -540,7 +541,9 @@ protected:
 private:
     Routine KeepSaving();
     static bool IsWritable();
-    static StoredUserData2 &Live();  // raises UserDataIsNullException
+    // Both raise UserDataIsNullException.
+    static StoredUserData2 &Look();
+    static StoredUserData2 &Live();  // to change it: it waits for the next save then
     static QString GeneratedNewUserID();
     static QString GeneratedNewUserPass();
 };

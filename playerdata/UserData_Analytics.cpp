@@ -8,7 +8,7 @@ QString UserData::NameOf(ANALYTICS_CLEAR key) { return QMetaEnum::fromType<ANALY
 
 void UserData::AnalyticsAddValue(const QString &target, double val) { Live().Analytics.AddValue(target, val); }
 void UserData::AnalyticsSetValue(const QString &target, double val) { Live().Analytics.SetValue(target, val); }
-double UserData::GetAnalyticsValue(ANALYTICS_KEY target) { return Live().Analytics.GetValue(NameOf(target)); }
+double UserData::GetAnalyticsValue(ANALYTICS_KEY target) { return Look().Analytics.GetValue(NameOf(target)); }
 
 void UserData::AnalyticsAddJobValue(const QString &jid, const QString &target, double val)
 {
@@ -20,7 +20,7 @@ void UserData::AnalyticsSetJobValue(const QString &jid, ANALYTICS_KEY target, do
 }
 double UserData::GetAnalyticsJobValue(const QString &jid, ANALYTICS_KEY target)
 {
-    return Live().Analytics.GetJobValue(jid, NameOf(target));
+    return Look().Analytics.GetJobValue(jid, NameOf(target));
 }
 void UserData::AnalyticsSetJobCleared(const QString &jid, const QString &target)
 {
@@ -28,7 +28,7 @@ void UserData::AnalyticsSetJobCleared(const QString &jid, const QString &target)
 }
 bool UserData::GetAnalyticsJobCleared(const QString &jid, const QString &target)
 {
-    return Live().Analytics.GetJobCleared(jid, target);
+    return Look().Analytics.GetJobCleared(jid, target);
 }
 
 // ---- clear rate: each ranked job can have three marks for each counted dungeon

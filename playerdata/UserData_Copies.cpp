@@ -49,8 +49,8 @@ static void KeepLongerOne(const QByteArray &data)
 void UserData::SaveServerAll(const BoolAction &OnEnd)
 {
     if (!IsWritable()) return AsyncManager::RunBoolReturn(OnEnd, false);
-    Live().UserID = UserID();
-    Live().UserPS = UserPS();
+    Look().UserID = UserID();
+    Look().UserPS = UserPS();
     SetTimesBeforeSave();
     if (!DeployManager::HasInternet() || !IsEnablePlatformLogin()) {
         DebugHelper::L("Can not save on the server!");
@@ -60,7 +60,7 @@ void UserData::SaveServerAll(const BoolAction &OnEnd)
     PlatformSaveService::I().LoadCloud([OnEnd](bool, const QByteArray &data, const QString &) {
         if (!ThisData()) return;
         KeepLongerOne(data);
-        const QByteArray text = Json::Write(Live());
+        const QByteArray text = Json::Write(Look());
         PlatformSaveService::I().SaveCloud(Zip::Pack(text), [OnEnd, text](bool ok, const QString &) {
             if (ok) {
                 UDL::SetByKey("PLT", SaveCopy(text));
@@ -126,7 +126,7 @@ void UserData::LoadServerAll(const QString &id, const QString &password, const C
 void UserData::PutAutoBackup()
 {
     const double now = ServerTimeManager::Now2().Value;
-    if (now <= Live().FreeVals.Amount("AutoBackup") && !DeployManager::IsDebugMode()) return;
+    if (now <= Look().FreeVals.Amount("AutoBackup") && !DeployManager::IsDebugMode()) return;
     Live().FreeVals.Set("AutoBackup", now + 82'800);  // 23 hours
     DoAutoBackup();
 }

@@ -11,12 +11,12 @@
 
 // ---- soulstones
 
-double UserData::CurrentSoulstone() { return Live().Soulstone.Current(); }
+double UserData::CurrentSoulstone() { return Look().Soulstone.Current(); }
 void UserData::GainSoulstone(double value, const QString &) { Live().Soulstone.Gain(value); }
 void UserData::PurchaseSoulstone(double value, const QString &) { Live().Soulstone.Purchase(value); }
 void UserData::UseSoulstone(double value, const QString &) { Live().Soulstone.Use(value); }
 bool UserData::EnoughSoulstone(double value) { return value <= CurrentSoulstone(); }
-bool UserData::IsPurchaseUser() { return Live().Soulstone.paid > 0; }
+bool UserData::IsPurchaseUser() { return Look().Soulstone.paid > 0; }
 
 void UserData::ApplyTempPayingSoulstone()
 {
@@ -34,17 +34,17 @@ QString UserData::VisualSoulstone()
 
 // ---- flags of death, golden shards, dark study, dried leaves
 
-NumberSet &UserData::FoD() { return Live().FlagOfDeath; }
-void UserData::GainFoD(double val, const QString &) { FoD().Gain(val); }
-void UserData::UseFoD(double val, const QString &) { FoD().Use(val); }
+NumberSet &UserData::FoD() { return Look().FlagOfDeath; }
+void UserData::GainFoD(double val, const QString &) { Live().FlagOfDeath.Gain(val); }
+void UserData::UseFoD(double val, const QString &) { Live().FlagOfDeath.Use(val); }
 
-Currency &UserData::GoldenShard() { return Live().GoldenShard; }
-void UserData::UseGoldenShard(double val, const QString &) { GoldenShard().Use(val); }
+Currency &UserData::GoldenShard() { return Look().GoldenShard; }
+void UserData::UseGoldenShard(double val, const QString &) { Live().GoldenShard.Use(val); }
 
 void UserData::GainGoldShard(double val, const QString &)
 {
     DUVManager::S()->SendSimpleLog({}, {"Action", "GainGS", "Amount", TextFormat::Number(val)});
-    GoldenShard().Gain(val);
+    Live().GoldenShard.Gain(val);
 }
 
 // What was earned in play is spent first.
@@ -59,7 +59,7 @@ void UserData::GetGoldShardRemainings(double &gain, double &paid, double &used, 
 
 void UserData::GainDarkStudy(double val, const QString &) { Live().DarkStudy.Gain(val); }
 void UserData::LoseDarkStudy(double val, const QString &) { Live().DarkStudy.Use(val); }
-bool UserData::EnoughDarkStudy(double val) { return Live().DarkStudy.Enough(val); }
+bool UserData::EnoughDarkStudy(double val) { return Look().DarkStudy.Enough(val); }
 
 void UserData::GainDriedLeaf(double value, const QString &)
 {
@@ -75,11 +75,11 @@ void UserData::LoseDriedLeaf(double value, const QString &)
 
 // ---- season points
 
-double UserData::CurrentSeasonPoint(const ExMasterData *season) { return Live().SeasonPoint.Amount(season->ID); }
-double UserData::TotalSeasonPoint(const ExMasterData *season) { return Live().SeasonPoint[season->ID].gain; }
+double UserData::CurrentSeasonPoint(const ExMasterData *season) { return Look().SeasonPoint.Amount(season->ID); }
+double UserData::TotalSeasonPoint(const ExMasterData *season) { return Look().SeasonPoint[season->ID].gain; }
 bool UserData::EnoughSeasonPoint(const ExMasterData *season, double value)
 {
-    return Live().SeasonPoint.Enough(season->ID, value);
+    return Look().SeasonPoint.Enough(season->ID, value);
 }
 void UserData::ReduceSeasonPoint(const ExMasterData *season, double value, const QString &)
 {
@@ -145,7 +145,7 @@ qint64 UserData::SetLoadedCurrencyData(const OrderedMap<qint64> &amounts)
 
 qint64 UserData::SetLoadedCurrencyMoved(qint64 value)
 {
-    GoldenShard().moved = double(value);
+    Live().GoldenShard.moved = double(value);
     return value;
 }
 

@@ -92,7 +92,7 @@ template<class T> static std::shared_ptr<T> ByOpenKey(const Records<T> &records,
 
 void UserData::MoveJailDataFromMarket(const QString &OpenKey)
 {
-    const Corpse corpse = ByOpenKey(Live().CorpseMarket, OpenKey);
+    const Corpse corpse = ByOpenKey(Look().CorpseMarket, OpenKey);
     if (!corpse) return;
     Live().CorpseMarket.removeOne(corpse);
     Live().Jails.append(corpse);
@@ -136,8 +136,8 @@ int UserData::PossContractLimit()
 }
 
 void UserData::GainPossContractLimit(int val) { AddFreeValue("Poss.Limit.Contract+", val, true); }
-bool UserData::HasTooManyContract() { return Live().Contracts.size() > PossContractLimit(); }
-UserData::Contract UserData::FindContract(const QString &key) { return ByOpenKey(Live().Contracts, key); }
+bool UserData::HasTooManyContract() { return Look().Contracts.size() > PossContractLimit(); }
+UserData::Contract UserData::FindContract(const QString &key) { return ByOpenKey(Look().Contracts, key); }
 void UserData::LoseNewContract(const Contract &target) { Live().Contracts.removeOne(target); }
 
 void UserData::GainNewContract(const ExMasterData *food)

@@ -32,26 +32,24 @@ void UserData::LostLabParts(const LabParts &st) { Live().PossLabParts.removeOne(
 
 UserData::LabParts UserData::GetPartsByID(const QString &openkey)
 {
-    for (const LabParts &part : Live().PossLabParts)
+    for (const LabParts &part : Look().PossLabParts)
         if (part->OpenKey == openkey) return part;
     return nullptr;
 }
 
-bool UserData::HasFullLabParts() { return Live().PossLabParts.size() >= LAB_NUM_MAX(); }
+bool UserData::HasFullLabParts() { return Look().PossLabParts.size() >= LAB_NUM_MAX(); }
 
 // ---- parts on jobs; a job with a record counts as owned
 
-static StoredJobData &JobOf(const QString &jobid) { return UserData::ThisData()->OwnJob(jobid); }
-
 void UserData::EquipPartsToJob(const QString &jobid, const LabParts &part)
 {
-    JobOf(jobid).Remodels.append(part);
+    Live().OwnJob(jobid).Remodels.append(part);
     AddMissionsValue("AttachParts", 1);
 }
 
 void UserData::RemoveAllPartsFromJob(const QString &jobid)
 {
-    for (const LabParts &part : std::exchange(JobOf(jobid).Remodels, {})) {
+    for (const LabParts &part : std::exchange(Live().OwnJob(jobid).Remodels, {})) {
         const LabParts copy = StoredLabPartsData::Made(*part);
         copy->Star = part->Star;
         AddNewLabParts(copy);
@@ -61,20 +59,20 @@ void UserData::RemoveAllPartsFromJob(const QString &jobid)
 void UserData::ResetRemodel(const Row *job) { RemoveAllPartsFromJob(job->ID); }
 void UserData::AddRemodelData(const Row *job, const State &s)
 {
-    JobOf(job->ID).Remodels.append(StoredLabPartsData::Made(*s));
+    Live().OwnJob(job->ID).Remodels.append(StoredLabPartsData::Made(*s));
 }
 
 std::shared_ptr<StoredEquipData> UserData::GetRemodelList(const Row *job)
 {
     auto item = std::make_shared<StoredEquipData>();
-    if (const auto record = Live().JobDataByID(job->ID))
+    if (const auto record = Look().JobDataByID(job->ID))
         for (const LabParts &part : record->Remodels) item->States.append(part);
     return item;
 }
 
 int UserData::GetRemodelNum(const Row *job)
 {
-    const auto record = Live().JobDataByID(job->ID);
+    const auto record = Look().JobDataByID(job->ID);
     return record ? int(record->Remodels.size()) : 0;
 }
 
@@ -86,7 +84,7 @@ QString UserData::RemodelJobName(const Row *job)
 
 bool UserData::JobHasRareParts(const Row *job)
 {
-    const auto record = Live().JobDataByID(job->ID);
+    const auto record = Look().JobDataByID(job->ID);
     return record && std::any_of(record->Remodels.begin(), record->Remodels.end(), [](const LabParts &part) {
         return part->ThisRarity() >= 5;
     });
@@ -118,7 +116,7 @@ void UserData::AddNewLabSet(const QString &nm, const Row *job)
 {
     auto set = std::make_shared<StoredLabSetData>();
     set->Name = nm;
-    if (const auto record = Live().JobDataByID(job->ID)) set->SetLabPartsSet(record->Remodels);
+    if (const auto record = Look().JobDataByID(job->ID)) set->SetLabPartsSet(record->Remodels);
     Live().LabSet.append(set);
 }
 
@@ -151,7 +149,7 @@ void UserData::SortLabPartsListByStoredLogic()
         QString Name;
     };
     QList<Entry> entries;
-    for (const LabParts &part : Live().PossLabParts)
+    for (const LabParts &part : Look().PossLabParts)
         entries.append({part, part->ThisRarity(), S::ForSortBody(part->NoTagStateName())});
 
     std::stable_sort(entries.begin(), entries.end(), [&](const Entry &a, const Entry &b) {
@@ -169,7 +167,7 @@ void UserData::SortLabPartsListByStoredLogic()
 
 void UserData::ClearBargainList(bool IsForce)
 {
-    if (!IsForce && !Live().PartsBargainList.isEmpty()) return;
+    if (!IsForce && !Look().PartsBargainList.isEmpty()) return;
     Live().PartsBargainList = PublishNewLabPartsBargainList();
     SortLabPartsBargainItems();
 }

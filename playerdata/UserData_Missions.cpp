@@ -149,7 +149,7 @@ void UserData::AfterMissionValuesChanged()
 
 bool UserData::HasMissionForMaster(const QString &mid)
 {
-    for (const auto &[id, progress] : Live().Missions.Values)
+    for (const auto &[id, progress] : Look().Missions.Values)
         if (const Row *mission = Masters::GetByID(id); mission && mission->MissionMasterID() == mid) return true;
     return false;
 }

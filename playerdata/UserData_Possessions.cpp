@@ -39,7 +39,7 @@ void UserData::AddNewJob(const QString &jobid)
 bool UserData::HasJob(const QString &jobid)
 {
     const ExMasterData *row = Masters::GetByID(jobid);
-    return row && (row->IsDefault() || (row->MasterType == "job" && Live().JobDataByID(jobid)));
+    return row && (row->IsDefault() || (row->MasterType == "job" && Look().JobDataByID(jobid)));
 }
 
 QStringList UserData::GainedJob()
@@ -171,6 +171,6 @@ void UserData::SetAppearRateStone100() { SetPossDate("Stone100", ServerTimeManag
 
 void UserData::SetAppearRateStone1000()
 {
-    const double seconds = Live().Soulstone.gain * Masters::Values.DropStone1000MultipleRate;
+    const double seconds = Look().Soulstone.gain * Masters::Values.DropStone1000MultipleRate;
     SetPossDate("Stone1000", ServerTimeManager::Now().AddSeconds(seconds));
 }

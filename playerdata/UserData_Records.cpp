@@ -54,7 +54,7 @@ static QString NameOfArgument(const QString &argument)
 QStringList UserData::GetAdventureLogs()
 {
     QStringList rows;
-    for (const QString &line : Live().AdvLog) {
+    for (const QString &line : Look().AdvLog) {
         QStringList fields = line.split(',');
         const auto time = DateTime::Parse(fields.takeFirst());
         if (!time || fields.isEmpty()) continue;

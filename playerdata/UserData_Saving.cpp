@@ -42,8 +42,8 @@ Routine UserData::KeepSaving()
 void UserData::SetTimesBeforeSave()
 {
     // The longest played copy wins: of two saves within one frame that must be the newer one, too.
-    if (UserData *owner = Instance()) Live().FreeVals.Gain("PlaySec", std::max(std::exchange(owner->past, 0), 0.001));
-    Live().LastSavedAt = ServerTimeManager::Now().ToText("O");
+    if (UserData *owner = Instance()) Look().FreeVals.Gain("PlaySec", std::max(std::exchange(owner->past, 0), 0.001));
+    Look().LastSavedAt = ServerTimeManager::Now().ToText("O");
 }
 
 void UserData::SaveIfCan()
@@ -87,7 +87,7 @@ void UserData::SaveDataImmediately(const BoolAction &OnEnd)
     DebugHelper::L("Do SaveDataImmediately()!");
     SetTimesBeforeSave();
 
-    const QByteArray text = TextOf(Live());  // both places are written side by side
+    const QByteArray text = TextOf(Look());  // both places are written side by side
     std::packaged_task<bool()> write(
         [&] { return SaveFiles::Replace(SAVE_FILE, SAVE_FILE, Zip::Pack(text).toBase64()); });
     std::future<bool> file = write.get_future();

@@ -93,7 +93,7 @@ static void CloseAllGaps(StoredUserData2 &profile)
 void UserData::AfterLoadOrInit()
 {
     using Save = StoredUserData2;
-    Save &profile = Live();
+    Save &profile = Look();
     if (profile.Missing & Save::CharasPart) throw CharaDataIsNullException("Charas is null");
     CloseAllGaps(profile);
 

@@ -9,9 +9,9 @@ bool UserData::HasStrKey(const QString &key) { return ThisData() && ThisData()->
 void UserData::SetStrKey(const QString &key) { Live().StrSet.Gain(key); }
 void UserData::SetStrKey(const QString &key, bool val) { Live().StrSet.Set(key, val); }
 void UserData::RemoveStrKey(const QString &key) { Live().StrSet.Lose(key); }
-bool UserData::CheckStrKeyYet(const QString &key) { return Live().StrSet.NotYet(key); }
+bool UserData::CheckStrKeyYet(const QString &key) { return !Look().StrSet.Has(key) && Live().StrSet.NotYet(key); }
 
-QString UserData::PossKey(const QString &key) { return Live().PossKeys.Get(key); }
+QString UserData::PossKey(const QString &key) { return Look().PossKeys.Get(key); }
 void UserData::SetPossKey(const QString &key, const QString &val) { Live().PossKeys.Set(key, val); }
 void UserData::RemovePossKey(const QString &key) { Live().PossKeys.erase(key); }
 DateTime UserData::PossDate(const QString &key) { return ThisData() ? ThisData()->PossKeys.GetDate(key) : DateTime(); }
@@ -20,7 +20,7 @@ void UserData::ViewNews(const DateTime &tm) { SetPossDate(KEY_RECENT_NEWS, tm.Ad
 
 // ---- free values
 
-double UserData::GetFreeValue(const QString &key) { return Live().FreeVals.Amount(key); }
+double UserData::GetFreeValue(const QString &key) { return Look().FreeVals.Amount(key); }
 
 void UserData::AddFreeValue(const QString &key, double value, bool Visible)
 {

@@ -3,6 +3,7 @@
 #include "Label.h"
 #include "LabelTones.h"
 #include "SkillWords.h"
+#include "UserData.h"
 
 void SkillVisualManager::SetData(const std::shared_ptr<StoredUsingSkillData> &Skill)
 {
@@ -19,6 +20,7 @@ void SkillVisualManager::OnClickStar()
 {
     if (!ThisSkill) return;
     ThisSkill->Locked = !ThisSkill->Locked;
+    UserData::SaveData();
     DrawStar();
 }
 

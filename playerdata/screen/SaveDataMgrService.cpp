@@ -174,7 +174,7 @@ void SaveDataMgrService::DoResetData()
     SaveFiles::DeleteFile(SaveFiles::DefaultFile);
     SaveFiles::DeleteFile(UserData::SAVE_FILE);
     LoadedLocal = {};
-    UserData::CanSave = false;  // what is still in memory must not come back
+    UserData::CanSave = UserData::PreparedForSave = false;  // what is still in memory must not come back
 }
 
 void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnError)

@@ -16,6 +16,8 @@
 #include "RowExDD2.h"
 #include "Run.h"
 #include "S.h"
+#include "SaveCopy.h"
+#include "SaveHelper.h"
 #include "StoredCharaData.h"
 #include "StoredContractData.h"
 #include "StoredJailData.h"
@@ -432,6 +434,33 @@ TEST_F(CreationTest, ListsPutFavouritesFirstAndKeepNothingOnTop)
     Tap("list/sort");
     Tap("list/sort");
     EXPECT_EQ(Listed().mid(0, 2), (QStringList{"", "SK000044"})) << "the dearest first";
+}
+
+TEST_F(CreationTest, WhatWasSettledOutlivesAClosedWindow)
+{
+    OwnSomethingOfEverything();
+    Hire();
+    const auto kept = [] {
+        Behaviour::TellQuit();
+        return SaveCopy(SaveHelper::LoadData(UserData::SAVE_KEY2)).Fresh();
+    };
+    kept();  // whatever came before
+    SavePreset("Odo");
+    EXPECT_EQ(kept()->AdvPreset.size(), 1);
+    Tap("presets");
+    SceneObject::Get<GridRow>(Option(0))->OnLongClickEvent();
+    Settle();
+    Answer(true);
+    EXPECT_TRUE(kept()->AdvPreset.isEmpty());
+    Back();
+
+    Tap("creationPanel/job");
+    Tap(ListRow(Robber)->GMOStar);
+    EXPECT_TRUE(kept()->StrSet.Has(QString("Fav-") + Robber));
+    Back();
+    Tap("creationPanel/contract");
+    Tap(ListRow(Save().Contracts.first()->OpenKey)->GMOStar);
+    EXPECT_TRUE(kept()->Contracts.first()->IsStar);
 }
 
 TEST_F(CreationTest, PicturesOpenGrids)

@@ -182,8 +182,10 @@ void CharaCreationManager::OnClickChangerFood()
         OnSelectFood();
     };
     const auto protect = [](RowExDD2 *row) {
-        if (const Contract contract = UserData::FindContract(row->ThisData->OpenKey))
+        if (const Contract contract = UserData::FindContract(row->ThisData->OpenKey)) {
             contract->IsStar = row->ThisData->Fav;
+            UserData::SaveData();
+        }
     };
     StartList("LB-Create-Contract", rows, "SelFoodInCC",
         L::S("LB-List-Held", S::F("{0}/{1}", int(rows.size()) - 1, UserData::PossContractLimit())), choose)

@@ -70,6 +70,7 @@ void CharaCreationManager::OnClickAddNewAdvPreset()
         if (name.isEmpty()) return ToastManager::AddBody(L::S("LB-Create-PresetNeedsName"));
         ToastManager::AddBody(L::S("TEXT_ALERT_NEWLY_CREATED"));
         Presets().Gain(screen->AdvPresetText(name));
+        UserData::SaveData();
         ExDropdownManager::CloseDialog();
     };
     InputTextConfirmManager::OpenIPFDialog(
@@ -110,6 +111,7 @@ void CharaCreationManager::OnRemoveAdvPreset(const QString &preset)
     Ask(L::S("TEXT_CONFIRM_DELETE_ITEM"), [this, preset] {
         ToastManager::AddBody(L::S("TEXT_ALERT_CHARA_DELETE_FINISH"));
         Presets().Lose(preset);
+        UserData::SaveData();
         OnClickOpenAdvPreset();
     });
 }
