@@ -73,7 +73,7 @@ void ControllerMain::Reroll(const char *code, const Action &NewOffer)
     const bool asks = Player().HasP("EnpoweredReroll") && !UserData::HasStrKey("ConfEmpReroll");
     const Action pay = ControllerMainv3::Instance()->WhileHere([=] {
         if (asks) UserData::SetStrKey("ConfEmpReroll");
-        if (Chara().CostedReroll <= 0) return;
+        if (Chara().CostedReroll <= 0 || !UserData::EnoughSoulstone(cost)) return;
         --Chara().CostedReroll;
         UserData::UseSoulstone(cost, "Reroll");
         DoBeforeReroll();

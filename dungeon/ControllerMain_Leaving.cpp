@@ -38,7 +38,7 @@ void ControllerMain::AskForFreeRevival()
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_REVIVE") + "\n" + change, L::S("WORD_DO_CONFIRM"),
         L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
             if (!self) return;
-            if (yes) {
+            if (yes && UserData::EnoughFreeRebirthPoss(1)) {
                 UserData::LoseFreeRebirthPoss(1);
                 DoReviveAction();
             }

@@ -79,7 +79,8 @@ void ControllerTown::OnClickBonusChest()
             S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_FREE_CHEST"), tickets, tickets - 1, L::CL("(-1)", "F00"));
         return ConfirmManager::OpenDialog(
             question + change, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
-                if (open && town) town->DoOpenBonusChest([] { UserData::LoseFreeChestPoss(1); });
+                if (open && town && UserData::EnoughFreeChestPoss(1))
+                    town->DoOpenBonusChest([] { UserData::LoseFreeChestPoss(1); });
                 LblHeaderSoulstone::SetValues();
             });
     }
@@ -94,9 +95,10 @@ void ControllerTown::OnClickBonusChest()
     shards.SetTemp(-cost);
     LblHeaderSoulstone::SetValues();
     ConfirmManager::OpenDialog(
-        question + change, L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool open) {
-            if (open && town) town->DoOpenBonusChest([] { UserData::GoldenShard().ApplyTemp(); });
+        question + change, L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [cost, town = QPointer(this)](bool open) {
             UserData::GoldenShard().ResetTemp();
+            if (open && town && UserData::GoldenShard().Enough(cost))
+                town->DoOpenBonusChest([cost] { UserData::UseGoldenShard(cost, "BonusChest"); });
             LblHeaderSoulstone::SetValues();
         });
 }

@@ -133,7 +133,7 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
     ConfirmManager::OpenDialog(
         L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()), L::S("WORD_USE"),
         L::S("WORD_CANCEL"), [panel = QPointer(this), row, item, skill](bool yes) {
-            if (!yes) return;
+            if (!yes || !item->CanUse()) return;
             UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
             Player().LastMod = {};
             Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, {});

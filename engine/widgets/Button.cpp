@@ -1,4 +1,5 @@
 #include "Button.h"
+#include "PointerInput.h"
 
 void Button::SetText(const QString &value)
 {
@@ -16,5 +17,5 @@ void Button::SetIcon(const QString &value)
 
 void Button::Press()
 {
-    if (IsInteractable() && isVisible()) Click();
+    if (IsInteractable() && isVisible() && !PointerInput::IsPaused()) Click();
 }

@@ -51,7 +51,7 @@ void PointerArea::Click() { emit clicked(); }
 void PointerArea::mousePressEvent(QMouseEvent *event)
 {
     event->accept();
-    SetPressed(true);
+    if (!PointerInput::IsPaused()) SetPressed(true);
 }
 
 void PointerArea::mouseMoveEvent(QMouseEvent *event) { event->accept(); }
@@ -61,7 +61,8 @@ void PointerArea::mouseReleaseEvent(QMouseEvent *event)
     event->accept();
     if (!pressed) return;
     SetPressed(false);
-    if (interactable && PointerInput::Area() == this) Frame::Guard("click", [this] { Click(); });
+    if (interactable && !PointerInput::IsPaused() && PointerInput::Area() == this)
+        Frame::Guard("click", [this] { Click(); });
 }
 
 void PointerArea::mouseDoubleClickEvent(QMouseEvent *event) { event->accept(); }  // its press came before

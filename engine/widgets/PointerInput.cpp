@@ -69,6 +69,7 @@ bool PointerInput::Watcher::eventFilter(QObject *, QEvent *event)
     }
     case QEvent::Leave: Enter(nullptr); break;
     case QEvent::KeyPress: {
+        if (IsPaused()) return true;
         const auto *key = static_cast<QKeyEvent *>(event);
         if (key->isAutoRepeat()) break;
         if (std::exchange(KeyFrame, NextFrameNumber()) != NextFrameNumber()) KeysDown.clear();
@@ -134,6 +135,17 @@ const PointerInput::Watcher &PointerInput::Now()
     static const Watcher nobody;
     return watching ? static_cast<const Watcher &>(*watching) : nobody;
 }
+
+static int pauses = 0;
+
+// A key that went down before it in the same frame would be seen by the next.
+PointerInput::Pause::Pause()
+{
+    ++pauses;
+    if (watching) static_cast<Watcher *>(watching.data())->KeysDown.clear();
+}
+PointerInput::Pause::~Pause() { --pauses; }
+bool PointerInput::IsPaused() { return pauses > 0; }
 
 QPointF PointerInput::Position() { return watching ? Stage::I().Canvas()->mapFromScene(Now().Position) : QPointF(); }
 PointerArea *PointerInput::Area() { return Now().Entered.value(0); }

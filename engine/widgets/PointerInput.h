@@ -1,5 +1,6 @@
 #pragma once
 #include <QPointF>
+#include <QtGlobal>
 
 class PointerArea;
 class QQuickItem;
@@ -20,6 +21,15 @@ public:
     static QQuickItem *ItemAt(QPointF position);  // what would take a touch there; none when nothing
 
     static PointerArea *Area();  // the foremost one under the pointer
+
+    // While one lives, the player's hand reaches nothing: no press, no click, no key.
+    class Pause {
+    public:
+        Pause();
+        ~Pause();
+        Q_DISABLE_COPY_MOVE(Pause)
+    };
+    static bool IsPaused();
 
     static void Watch(QQuickWindow *window);  // by the stage
 

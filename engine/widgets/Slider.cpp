@@ -50,6 +50,7 @@ void Slider::Follow(double x)
 void Slider::mousePressEvent(QMouseEvent *event)
 {
     PointerArea::mousePressEvent(event);
+    if (!IsPressed()) return;
     before = value;
     start = event->position().x();
     Follow(start);

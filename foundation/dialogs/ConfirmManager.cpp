@@ -18,7 +18,9 @@ void ConfirmManager::OpenDialog(
     const int opening = ++dialog->opening;
     if (!BrackwellInitializer::UseAutoTest) return;
     AsyncManager::AddDelayedAction(0.3, [opening, dialog = QPointer(dialog)] {
-        if (dialog && dialog->opening == opening) dialog->CloseDialog(true);
+        AsyncManager::RunAfterAnswers([=] {
+            if (dialog && dialog->opening == opening) dialog->CloseDialog(true);
+        });
     });
 }
 
@@ -26,7 +28,10 @@ void ConfirmManager::CloseDialog(bool result)
 {
     ++opening;
     SceneObject::SetActive(GOPanel, false);
-    AsyncManager::RunBoolReturn(OnEndDialog, result);
+    Answer(OnEndDialog, result);
 }
 
-void ConfirmManager::Skip(const BoolAction &OnEnd) { AsyncManager::RunBoolReturn(OnEnd, true); }
+void ConfirmManager::Answer(const BoolAction &OnEnd, bool result)
+{
+    if (OnEnd) AsyncManager::RunAnswer([=] { OnEnd(result); });
+}

@@ -29,7 +29,7 @@ public:
     static void OpenDialog(std::same_as<bool> auto use, const QString &body, const QString &ok, const QString &cancel,
         const BoolAction &OnEnd)
     {
-        use ? OpenDialog(body, ok, cancel, OnEnd) : Skip(OnEnd);
+        use ? OpenDialog(body, ok, cancel, OnEnd) : Answer(OnEnd, true);
     }
     Q_INVOKABLE void CloseDialog(bool result);
 
@@ -37,6 +37,6 @@ protected:
     void OnWake() override { OnEndDialog = {}; }
 
 private:
-    static void Skip(const BoolAction &OnEnd);
+    static void Answer(const BoolAction &OnEnd, bool result);
     int opening = 0;
 };

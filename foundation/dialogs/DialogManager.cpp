@@ -15,7 +15,9 @@ void DialogManager::OpenDialog(const QString &body, const QString &ok, const Act
     const int opening = ++dialog->opening;
     if (!BrackwellInitializer::UseAutoTest) return;
     AsyncManager::AddDelayedAction(0.3, [opening, dialog = QPointer(dialog)] {
-        if (dialog && dialog->opening == opening) dialog->CloseDialog();
+        AsyncManager::RunAfterAnswers([=] {
+            if (dialog && dialog->opening == opening) dialog->CloseDialog();
+        });
     });
 }
 
@@ -23,7 +25,7 @@ void DialogManager::CloseDialog()
 {
     ++opening;
     SceneObject::SetActive(GOPanel, false);
-    AsyncManager::RunReturn(std::exchange(OnEndDialog, {}));
+    AsyncManager::RunAnswer(std::exchange(OnEndDialog, {}));
 }
 
-void DialogManager::Skip(const Action &OnEnd) { AsyncManager::RunReturn(OnEnd); }
+void DialogManager::Skip(const Action &OnEnd) { AsyncManager::RunAnswer(OnEnd); }

@@ -32,4 +32,4 @@ void ReceiveDialogManager::ShakeChest()
     Tween::ShakeScale(ImgChest, 0.25, 10, 90, false, endless);
 }
 
-void ReceiveDialogManager::OnClose() { AsyncManager::RunReturn(OnEnd); }
+void ReceiveDialogManager::OnClose() { AsyncManager::RunAnswer(OnEnd); }

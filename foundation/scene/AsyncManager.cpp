@@ -1,5 +1,6 @@
 #include "AsyncManager.h"
 #include "Frame.h"
+#include "PointerInput.h"
 #include <QCoreApplication>
 
 void AsyncManager::AddDelayedAction(double WaitSeconds, Action NewAct)
@@ -20,6 +21,16 @@ void AsyncManager::AddDelayedCoroutine(double WaitSeconds, Routine routine)
 void AsyncManager::RunBoolReturn(const std::function<void(bool)> &Act, bool result)
 {
     if (Act) AddDelayedAction(0, [=] { Act(result); });
+}
+
+void AsyncManager::RunAnswer(const Action &Act)
+{
+    if (Act) AddAction([Act, pause = std::make_shared<PointerInput::Pause>()] { Act(); });
+}
+
+void AsyncManager::RunAfterAnswers(const Action &Act)
+{
+    PointerInput::IsPaused() ? AddAction([Act] { RunAfterAnswers(Act); }) : Act();
 }
 
 void AsyncManager::ContinuousRun(bool flg, const std::function<void(Action)> &OnBefore, const Action &OnAfter)

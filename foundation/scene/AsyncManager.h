@@ -17,6 +17,11 @@ public:
     static void RunReturn(Action Act) { AddDelayedAction(0, std::move(Act)); }
     static void RunBoolReturn(const std::function<void(bool)> &Act, bool result);
 
+    // What the player has answered. Until it has run, no touch and no key reaches what lay beneath the question: it
+    // may pay, and a second one would find the balance as it was.
+    static void RunAnswer(const Action &Act);
+    static void RunAfterAnswers(const Action &Act);  // for what taps by itself: now, or when they have run
+
     // These call at once.
     static void ContinuousRun(bool flg, const std::function<void(Action)> &OnBefore, const Action &OnAfter);
     static void DoRepeat(int n, const std::function<void(int)> &action);

@@ -41,6 +41,6 @@ void HouseStore::Fail(Reason reason)
 void HouseStore::Close(const std::function<void()> &answer)
 {
     if (std::exchange(answered, true)) return;
-    AsyncManager::AddAction(answer);
+    AsyncManager::RunAnswer(answer);
     SceneObject::Destroy(Object());
 }

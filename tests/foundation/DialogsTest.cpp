@@ -5,6 +5,7 @@
 #include "Frame.h"
 #include "InputTextConfirmManager.h"
 #include "SceneObject.h"
+#include <QKeyEvent>
 
 class DialogsTest : public StageTest {
 protected:
@@ -88,6 +89,49 @@ TEST_F(DialogsTest, TheDialogThatOpenedLastIsOnTopForTapsAndForTheBackKey)
         EXPECT_EQ(said, QStringList("message"));
         Back();
         EXPECT_EQ(said, QStringList({"message", "question no"}));
+    }
+}
+
+// On a slow frame a second tap comes before the first one has done anything.
+TEST_F(DialogsTest, UntilAnAnswerHasRunNothingBelowIsReached)
+{
+    auto *below = qobject_cast<Button *>(Make(
+        "Button { id: below; z: -1; width: 450; height: 800; CancelOperation { onTargetAction: below.clicked() } }"));
+    QObject::connect(below, &Button::clicked, below, [this] { said << "below"; });
+    const auto press = [](QEvent::Type type) {
+        QKeyEvent event(type, Qt::Key_Escape, Qt::NoModifier);
+        QCoreApplication::sendEvent(Stage::I().Window(), &event);
+    };
+    const std::function<Button *()> openings[] = {
+        [this] {
+            ConfirmManager::OpenDialog("buy", "Yes", "No", Answer("buy"));
+            return ConfirmManager::Instance()->LblOK.data();
+        },
+        [this] {
+            DialogManager::OpenDialog("paid", "OK", Say("buy yes"));
+            return DialogManager::Instance()->LblOK.data();
+        },
+    };
+    for (const auto &open : openings) {
+        const QPointF ok = (Settle(), Stage::I().MiddleOf(open()));
+        Settle();
+        press(QEvent::KeyPress);
+        press(QEvent::KeyRelease);
+        for (int tap = 0; tap < 3; ++tap) {
+            Stage::I().Press(ok);
+            Stage::I().Release(ok);
+            press(QEvent::KeyPress);
+            press(QEvent::KeyRelease);
+        }
+        below->Press();
+        EXPECT_EQ(said, QStringList());
+        Stage::I().Step(3);
+        EXPECT_EQ(said, QStringList("buy yes"));
+        Stage::I().Tap(ok);
+        EXPECT_EQ(said, QStringList({"buy yes", "below"}));
+        Back();
+        EXPECT_EQ(said, QStringList({"buy yes", "below", "below"}));
+        said.clear();
     }
 }
 

@@ -320,6 +320,22 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
     EXPECT_EQ(UserData::GoldenShard().Current(), 5);
 }
 
+TEST_F(TownGiftTest, TapsWithinOneFrameOpenOneChest)
+{
+    UserData::GainGoldShard(15);
+    Tap("chest");
+    Random::Seed(1);  // a prize without shards
+    for (const QQuickItem *target : {static_cast<QQuickItem *>(ConfirmManager::Instance()->LblOK), Find("chest")}) {
+        const QPointF place = Stage::I().MiddleOf(target);
+        Stage::I().Press(place);
+        Stage::I().Release(place);
+    }
+    Settle();
+    EXPECT_EQ(Question(), "");
+    EXPECT_EQ(UserData::GoldenShard().Current(), 5);
+    EXPECT_TRUE(Shows("take"));
+}
+
 TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
 {
     ConditionEnableer::SetVisualAll();

@@ -89,6 +89,7 @@ void CharaCreationManager::ConfirmChara()
     if (CurrentJob && !UserData::HasJob(CurrentJob->ID)) {
         const QString price = L::S("WORD_NUMED_SOULSTONES", CurrentJob->CurrentPrice());
         const auto buy = [this] {
+            if (!UserData::EnoughSoulstone(Cost())) return TellByKey("TEXT_NOT_ENOUGH_STONES");
             Pay();
             UserData::AddNewJob(CurrentJob->ID);
             UserData::AddAdventureLog({"NEWJOB", CurrentJob->ID});

@@ -86,6 +86,7 @@ void ShopPurchaseConfirmScreen::OnClickPurchase()
 
 void ShopPurchaseConfirmScreen::_ConfirmPurchase(const ExMasterData *offer, int count)
 {
+    if (const QString refusal = Refusal(offer, count); !refusal.isEmpty()) return TellText(refusal);
     DebugHelper::L("Paying in " + offer->PriceType());
     ClosingStep("TWN-SHP-001", [&] { __ConfirmPurchase(offer, count); });
 }

@@ -119,12 +119,20 @@ void TownMissionManager::SetListForPartsBargainList()
         RecordsOf(Masters::SortedBy(parts, [](const ExMasterData *part) { return part->Order(); }), Record::BARGAIN));
 }
 
+static bool IsRefused(const ExMasterData *part)  // and tells why
+{
+    if (!UserData::CanPayableShopitem(part, 1))
+        TellText(L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", part->NewPriceBody(1)));
+    else if (UserData::HasFullLabParts()) TellByKey("TEXT_ALERT_LAB_PARTS_MAX");
+    else return false;
+    return true;
+}
+
 void TownMissionManager::OfferBargain(const ExMasterData *part)
 {
-    const QString price = part->NewPriceBody(1);
-    if (!UserData::CanPayableShopitem(part, 1)) return TellText(L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", price));
-    if (UserData::HasFullLabParts()) return TellByKey("TEXT_ALERT_LAB_PARTS_MAX");
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_BUY_SHOPITEM", price, part->StateFromThis()->VisualStateName()),
+    if (IsRefused(part)) return;
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_CONFIRM_BUY_SHOPITEM", part->NewPriceBody(1), part->StateFromThis()->VisualStateName()),
         L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [part, panel = QPointer(this)](bool buy) {
             if (!buy) return;
             LoadingManager::OpenLoading("");
@@ -137,6 +145,7 @@ void TownMissionManager::OfferBargain(const ExMasterData *part)
 
 void TownMissionManager::BuyBargain(const ExMasterData *part)
 {
+    if (IsRefused(part)) return;
     AudioManager::PlaySE("audio.parry");
     UserData::PayForShopitem(part, 1);
     UserData::AddNewLabParts(part, true);

@@ -74,7 +74,8 @@ void ContractMergeManager::ConfirmMerge()
     if (MatContract->ContainUnique()) question += L::CL("\n(" + L::S("DC-Help-ContractMerge-NoUnique") + ")", "F00");
     ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"),
         [price, panel = QPointer(this), material = MatContract](bool yes) {
-            if (yes && panel && panel->MatContract == material) panel->MergeFor(price);
+            const bool isHere = panel && panel->MatContract == material && ContractLists::Owned().contains(material);
+            if (yes && isHere) panel->MergeFor(price);
         });
 }
 

@@ -147,7 +147,7 @@ void TownJailDetailScreen::DoAbandon()
     UserData::SaveDataImmediately();
 }
 
-// ---- buying; money and room were tested when the corpse was chosen
+// ---- buying
 
 void TownJailDetailScreen::OnClickPurchase()
 {
@@ -161,6 +161,9 @@ void TownJailDetailScreen::OnClickPurchase()
 void TownJailDetailScreen::DoPurchase()
 {
     if (!UserData::ThisData()->CorpseMarket.contains(CurrentData)) return OnClickClose();  // a new day's lineup
+    if (!UserData::FoD().Enough(CurrentData->JailMarketPrice()))
+        return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));
+    if (!_repo->CanAddJail()) return ToastManager::AddBody(L::S("TEXT_ALERT_JAIL_IS_FULL"));
     UserData::UseFoD(CurrentData->JailMarketPrice(), "Payment");
     UserData::MoveJailDataFromMarket(CurrentData->OpenKey);
     ToastManager::AddBody(L::S("TEXT_ALERT_BUY_SHOPITEM"));

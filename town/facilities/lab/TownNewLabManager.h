@@ -102,6 +102,7 @@ private:
 
     void AddPartsToEx2List(RowList<RowDataExDD2> &rows, const Part &part, bool useBtn, const QString &subText);
     void BuildPossPartsList();
+    bool Refuses(const Part &part) const;  // to fit it to the job, and tells why
     void OfferFitting(const Part &part, bool fromList);
     void Fit(const Part &part, double price);
     void OfferSet(const std::shared_ptr<StoredLabSetData> &set);

@@ -29,20 +29,27 @@ void TownNewLabManager::OnClickSelectPartsForAttach(GridLabPartsRow *row)
     OfferFitting(row->ThisData ? row->ThisData->ThisParts : nullptr, false);
 }
 
+static bool IsRare(const TownNewLabManager::Part &part) { return part->ThisRarity() > 4; }
+
+bool TownNewLabManager::Refuses(const Part &part) const
+{
+    if (!IsStored(part)) TellError("LAB-004");
+    else if (IsRare(part) && UserData::JobHasRareParts(SelectedJob)) TellByKey("TEXT_ALERT_MAX_REMODEL_LAB_RARE");
+    else if (UserData::JobRemodelCount(SelectedJob) >= UserData::REMODEL_MAX)
+        TellText(L::S("TEXT_ALERT_MAX_REMODEL_LAB", SelectedJob->DispName()));
+    else return false;
+    return true;
+}
+
 void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
 {
-    if (!IsStored(part)) return TellError("LAB-004");
+    if (Refuses(part)) return;
     const QString job = SelectedJob->DispName();
-    const bool rare = part->ThisRarity() > 4;
-    if (rare && UserData::JobHasRareParts(SelectedJob)) return TellByKey("TEXT_ALERT_MAX_REMODEL_LAB_RARE");
-    if (UserData::JobRemodelCount(SelectedJob) >= UserData::REMODEL_MAX)
-        return TellText(L::S("TEXT_ALERT_MAX_REMODEL_LAB", job));
-
     const double price = UserData::CostForRemodel(SelectedJob);
     SetCurrency(-price);
     const QString question =
-        rare ? L::S("TEXT_CONFIRM_ATTACH_LAB_RARE1", job) + L::CL(L::S("TEXT_CONFIRM_ATTACH_LAB_RARE2"), "B00")
-             : L::S("TEXT_CONFIRM_ATTACH_LAB", job);
+        IsRare(part) ? L::S("TEXT_CONFIRM_ATTACH_LAB_RARE1", job) + L::CL(L::S("TEXT_CONFIRM_ATTACH_LAB_RARE2"), "B00")
+                     : L::S("TEXT_CONFIRM_ATTACH_LAB", job);
     ConfirmManager::OpenDialog(question + LabCounter::BalanceLine(-price), L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"),
         WhileAlive(this, [=, this](bool yes) {
             if (yes && fromList) ExDD2::Close();
@@ -54,6 +61,7 @@ void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
 void TownNewLabManager::Fit(const Part &part, double price)
 {
     if (!IsStored(part)) return;  // a second answer: it is fitted
+    if (Refuses(part)) return;
     if (!UserData::FoD().Enough(price)) return TellByKey("TEXT_NOT_ENOUGH_FOD");
     ClosingStep("TWN-LAB-012", [&] {
         UserData::UseFoD(price, "Payment");
@@ -144,7 +152,7 @@ void TownNewLabManager::OfferSet(const std::shared_ptr<StoredLabSetData> &set)
             if (yes && !UserData::EnoughSoulstone(stones)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_STONES"));
             else if (yes && !UserData::FoD().Enough(fragments)) ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));
             else if (yes) {
-                UserData::ApplyTempPayingSoulstone();
+                UserData::UseSoulstone(stones);
                 UserData::UseFoD(fragments, "Payment");
                 set->EquipThis(SelectedJob);
                 UserData::SaveDataImmediately();

@@ -65,6 +65,7 @@ void TownNewLabManager::OfferDevelopment(int level)
 
 void TownNewLabManager::Develop(int level, double price)
 {
+    if (UserData::HasFullLabParts()) return TellByKey("TEXT_ALERT_LAB_PARTS_MAX");
     if (!UserData::FoD().Enough(price)) return TellByKey("TEXT_NOT_ENOUGH_FOD");
     const Part part = MasterQuery::GetNewRandomLabByDev(level);
     if (!part) return TellByKey("TEXT_ALERT_LAB_NO_PART");
