@@ -164,7 +164,7 @@ static void SendWandererReport(const QString &text)
     LoadingManager::OpenLoading("Sending report...");
     WebHelper::PublishReport([text] {
         WebHelper::SetReportValue("VsUserID", Chara().LastEncounterRoamerOpenKey);
-        WebHelper::SendReport(text, [](bool sent) {
+        WebHelper::SendReportOnPlayer(text, [](bool sent) {
             LoadingManager::CloseLoading();
             UserData::SetRetakeTime("vs-report", 60);
             ToastManager::AddBody(L::S(sent ? "TEXT_ALERT_RANKING_REPORT_OK" : "TEXT_ALERT_RANKING_REPORT_NG"));

@@ -1,12 +1,7 @@
-#include "RankingService.h"
-#include "Masters.h"
-#include "Stranger.h"
 #include "CloseGaps.h"
 #include "RoomStateRows.h"
 #include "Run.h"
-#include "S.h"
 #include "StoredCharaData.h"
-#include <QDebug>
 #include <cmath>
 
 // Records that were damaged or made elsewhere: rules rely on lists without gaps, on numbers within their limits and on
@@ -64,44 +59,6 @@ void Repair(StoredRoomData &room)
     }
 }
 
-// ---- others may play another version of the game, or cheat
-
-QList<Records<StoredStateData> *> StateListsOf(StoredBattlerData &fighter)
-{
-    QList lists = {&fighter.CurrentParamList, &fighter.EquipParamList, &fighter.FoodParamList, &fighter.TempParamList};
-    for (const auto &item : std::as_const(fighter.Equips))
-        if (item) lists.append(&item->States);
-    for (const auto &skill : std::as_const(fighter.Skills))
-        if (skill) lists.append(&skill->States);
-    return lists;
-}
-
-// Throws for a record that no game can have written.
-void Check(const StoredCharaData *chara)
-{
-    if (!chara || !chara->CharaBattler) throw std::runtime_error("It holds no adventurer.");
-    StoredBattlerData &fighter = *chara->CharaBattler;
-    if (fighter.Equips.size() != 3 || fighter.Equips.contains(nullptr))
-        throw std::runtime_error("The adventurer does not wear three items.");
-    QList<double> numbers = {chara->CurrentScore, chara->CurrentBossRate, fighter.MaxHP(), fighter.HP(),
-        fighter.Shield(), fighter.Barrier(), fighter.Exp()};
-    for (const auto *states : StateListsOf(fighter))
-        for (const StateRecord &state : *states)
-            if (state) numbers.append(state->value);
-    // The reader gives the largest number there is for an infinite one.
-    const auto isFinite = [](double number) { return std::abs(number) < std::numeric_limits<double>::max(); };
-    if (!std::ranges::all_of(numbers, isFinite)) throw std::runtime_error("A number is not finite.");
-}
-
-void Limit(StoredBattlerData &fighter)
-{
-    const MasterRows effects = Masters::GetAll("effect");
-    for (auto *states : StateListsOf(fighter))
-        states->removeIf([&](const StateRecord &state) { return !effects.contains(state->ThisEffect()); });
-    fighter.Skills.removeIf([](const auto &skill) { return !skill->ThisSkill(); });
-    fighter.ByName = Stranger::Words(fighter.ByName, 32);
-}
-
 }
 
 void StoredCharaData::Repair()
@@ -124,20 +81,4 @@ void StoredCharaData::Repair()
         ::Repair(*fighter);
     }
     if (CampItem) ::Repair(CampItem->States);
-}
-
-std::shared_ptr<StoredCharaData> StoredCharaData::OfAnotherPlayer(const QString &packed)
-{
-    constexpr qsizetype MostBytes = 4 << 20;
-    try {
-        const auto chara = Json::Read<std::shared_ptr<StoredCharaData>>(RankingService::Unpacked(packed, MostBytes));
-        Check(chara.get());
-        chara->Repair();
-        Limit(*chara->CharaBattler);
-        chara->LastMessage = Stranger::Words(chara->LastMessage);
-        return chara;
-    } catch (const std::runtime_error &failure) {
-        qWarning("Can not open ranking data.\n%s", failure.what());
-        return nullptr;
-    }
 }

@@ -5,8 +5,8 @@
 #include "ControllerMainv3.h"
 #include "DUVManager.h"
 #include "LoadingManager.h"
-#include "MasterQuery.h"
 #include "Masters.h"
+#include "N.h"
 #include "PlayedChara.h"
 #include "ServerTimeManager.h"
 #include "SingleSessionManager.h"
@@ -37,15 +37,21 @@ void RoomProgressManager::OnClickSelectNextRoom(int index)
 
 // ---- adventurers of other players
 
-// Asks for the best of a category; hands over one of them, or none.
+// Asks for the best of a category; hands over one of those that can be read, or none.
 static void FetchOne(const QString &category, const std::function<void(const Adventurer &)> &OnEnd)
 {
     LoadingManager::OpenLoading("");
     DUVManager::S()->GetHighScore(
         category, UserData::UserID(), UserData::UserPS(),
-        [OnEnd](const QList<Ranking> &entries) {
-            OnEnd(entries.isEmpty() ? nullptr
-                                    : StoredCharaData::OfAnotherPlayer(MasterQuery::GetRandomPick(entries).body));
+        [OnEnd](QList<Ranking> entries) {
+            while (!entries.isEmpty()) {
+                const Ranking entry = entries.takeAt(N::Dice(0, int(entries.size())));
+                const Adventurer other = StoredCharaData::OfAnotherPlayer(entry.body);
+                if (!other) continue;
+                other->ParentUserID = entry.poster;  // whatever the record says
+                return OnEnd(other);
+            }
+            OnEnd(nullptr);
         },
         [OnEnd](const QString &error) {
             qWarning().noquote() << error;

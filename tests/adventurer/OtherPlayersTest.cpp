@@ -1,6 +1,7 @@
 #include "BattleSteps.h"
 #include "Frame.h"
 #include "N.h"
+#include "RandomRun.h"
 #include "RealRun.h"
 #include "S.h"
 #include <QRegularExpression>
@@ -22,7 +23,9 @@ protected:
     }
     static QString Packed(const QString &json) { return S::DoZip(S::DoZip(json)); }
 
-    static void Fight(const Adventurer &other)
+    static Adventurer Read(const QString &json) { return StoredCharaData::OfAnotherPlayer(Packed(json)); }
+
+    static void Meet(const Adventurer &other)
     {
         StoredBattlerData &foe = *other->CharaBattler;
         foe.ConvertEnemyLevel(Run::CurrentChara->CharaBattler->Level());
@@ -33,6 +36,10 @@ protected:
         Run::CurrentChara->SetCurrentEnemyBattlerVersus();
         Run::CurrentChara->AfterSetEnemyBattleInit();
         BattleSteps::Initiate();
+    }
+    static void Fight(const Adventurer &other)
+    {
+        Meet(other);
         const auto end = [] {};
         for (int turn = 0; turn < 6 && !BattleSteps::IsOver(); ++turn) {
             if (BattleSteps::IsPlayersTurn()) {
@@ -59,26 +66,102 @@ TEST_F(OtherPlayers, WhoIsNoAdventurerIsRefused)
 
 TEST_F(OtherPlayers, UnknownStatesAreDroppedAndImpossibleRecordsRefused)
 {
-    const auto read = [](const QString &json) { return StoredCharaData::OfAnotherPlayer(Packed(json)); };
     const auto published = [] { return Run::CurrentChara->GetCloneForRanknigData(); };
     StoredBattlerData &hero = *Run::CurrentChara->CharaBattler;
-    hero.AddFoodParam("Critical", 4321);
+    hero.AddFoodParam("Critical", 12.25);
     const StateRecord known = hero.FoodParamList.last(), unknown = known->CopyThis();
-    known->value = 4321;
+    known->value = 12.25;
     unknown->EffectID = "EF-of-tomorrow";
     hero.Equips[0]->States = {unknown, known};
     hero.FoodParamList = {known, unknown};
-    const auto other = read(published());
+    const auto other = Read(published());
     ASSERT_TRUE(other);
     EXPECT_EQ(other->CharaBattler->Equips[0]->States.size(), 1);
     EXPECT_EQ(other->CharaBattler->FoodParamList.size(), 1);
     EXPECT_FALSE(Json::Write(other).contains("EF-of-tomorrow"));
 
-    EXPECT_FALSE(read(published().replace(QRegularExpression(R"(:4321(\.0)?)"), ":1e999")));
+    EXPECT_FALSE(Read(published().replace(QRegularExpression(":12\\.25"), ":1e999")));
     hero.Equips.append(hero.Equips.first());
-    EXPECT_FALSE(read(published()));
+    EXPECT_FALSE(Read(published()));
     hero.Equips.resize(2);
-    EXPECT_FALSE(read(published()));
+    EXPECT_FALSE(Read(published()));
+}
+
+// What long runs with the best equipment leave behind is met as it was.
+TEST_F(OtherPlayers, HonestAdventurersComeAsTheyWere)
+{
+    SensiblePlayer player;
+    const MasterRows jobs = Masters::GetAll("job");
+    int deepest = 0;
+    for (int seed = 1; seed <= 12; ++seed) {
+        RandomRun run(seed, jobs[seed % jobs.size()]->ID, player, 1, RandomRun::Profile(seed % 3));
+        run.Play(300);
+        const StoredBattlerData &hero = RandomRun::Hero();
+        deepest = std::max(deepest, RandomRun::Chara().CurrentFloor);
+        const auto other = Read(RandomRun::Chara().GetCloneForRanknigData());
+        ASSERT_TRUE(other) << "seed " << seed;
+        const StoredBattlerData &met = *other->CharaBattler;
+        EXPECT_EQ(met.Level(), hero.Level());
+        EXPECT_EQ(met.Skills.size(), hero.Skills.size()) << "seed " << seed;
+        for (int slot = 0; slot < 3; ++slot)
+            EXPECT_EQ(met.Equips[slot]->States.size(), hero.Equips[slot]->States.size()) << "seed " << seed;
+        EXPECT_GT(other->EquipsVal(), RandomRun::Chara().EquipsVal() * 0.7) << "seed " << seed;
+    }
+    EXPECT_GT(deepest, 25);
+}
+
+TEST_F(OtherPlayers, NobodyDiesOfStrikingOne)
+{
+    const auto strongest = [](const ExMasterData &effect, int level) {
+        const Adventurer chara = NewAdventurer();
+        chara->CharaBattler->SetLevel(level);
+        const auto of = [&](double value) {
+            const auto state = std::make_shared<StoredStateData>();
+            state->EffectID = effect.ID;
+            state->ParamKey = effect.ParamKey();
+            state->value = value;
+            for (const auto &item : chara->CharaBattler->Equips) item->States = Records<StoredStateData>(5, state);
+            chara->CharaBattler->FoodParamList = Records<StoredStateData>(20, state);
+            return Read(chara->GetCloneForRanknigData());
+        };
+        double accepted = 1;
+        while (accepted < 1e12 && of(accepted * 2)) accepted *= 2;
+        return of(accepted);
+    };
+    for (const ExMasterData *effect : Masters::GetAll("effect")) {
+        if (!effect->UseInEquip()) continue;
+        for (const int level : {1, 400}) {
+            const Adventurer other = strongest(*effect, level);
+            ASSERT_TRUE(other);
+            Run::CurrentChara = NewAdventurer();
+            StoredBattlerData &hero = *Run::CurrentChara->CharaBattler;
+            hero.SetLevel(50);
+            hero.SetCurrentParamList();
+            hero.SetHP(hero.MaxHP());
+            Meet(other);
+            hero.LastUsedSkill = hero.Skills.first();
+            BattleSteps::ActAsPlayer([] {});
+            for (int frame = 0; frame < 5; ++frame) Frame::I().Run(0);
+            EXPECT_FALSE(hero.IsDead()) << qPrintable(effect->ParamKey()) << " of level " << level;
+        }
+    }
+}
+
+TEST_F(OtherPlayers, WhoeverIsMetIsSmall)
+{
+    const QString published = Run::CurrentChara->GetCloneForRanknigData(),
+                  empty = "{\"EffectID\":\"EF000001\",\"value\":1},";
+    EXPECT_FALSE(Read(QString(published).replace("\"LastMessage\":\"", "\"LastMessage\":\"" + QString(200'000, 'x'))));
+    for (const char *list : {"States", "Skills", "FoodParamList", "TempParamList", "FreeKeys"}) {
+        const QString key = QString("\"%1\":[").arg(list);
+        const auto other = Read(QString(published).replace(key, key + empty.repeated(600)));
+        if (other) EXPECT_LT(Json::Write(other).size(), 40'000) << list;
+    }
+    for (const char *text : {"ByName", "DispImage", "KilledSound", "SlayerName", "ParentID"}) {
+        const QString key = QString("\"%1\":\"").arg(text);
+        const auto other = Read(QString(published).replace(key, key + QString(5'000, 'x')));
+        if (other) EXPECT_LT(Json::Write(other).size(), 20'000) << text;
+    }
 }
 
 TEST_F(OtherPlayers, DamagedRecordsCanBeMetAndFought)

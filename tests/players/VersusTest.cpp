@@ -1,6 +1,7 @@
 #include "L.h"
 #include "MainVersusManager.h"
 #include "RankedTown.h"
+#include "SampleData.h"
 
 class Versus : public RankedTown {
 protected:
@@ -9,6 +10,7 @@ protected:
     {
         Random::Seed(1);
         InviteTownsfolk();
+        PublishNonsense();
         Chara().CurrentFloor = 11;
         Chara().InsertRecentEvent(Run::ROOM_TYPE_REGISTER_VERSUS);
         Enter("RoomEvent");
@@ -16,6 +18,22 @@ protected:
         ASSERT_EQ(Save().Charas.size(), 2);
         Arrive();
         SendCopyDown();
+    }
+    // By so many that a draw among all entries would miss the townsfolk.
+    void PublishNonsense()
+    {
+        QList<ServerRequest> requests;
+        for (int i = 0; i < 80; ++i) {
+            ServerRequest request;
+            request.action = "score.max";
+            request.poster = "stranger" + QString::number(i);
+            request.category = DeployManager::Values.VersusScoreKey;
+            request.id = request.poster + '.' + request.category;
+            request.body = "nonsense";
+            request.score = 1e15;
+            requests.append(request);
+        }
+        SampleData::Put(*service->Local(), "cv1", requests);
     }
     static void SendCopyDown()
     {
