@@ -316,6 +316,7 @@ public:
     WIRED(Label, lblChangeSkillBody, LblChangeSkillBody);
     WIRED(Label, lblSkillLevelUp, LblSkillLevelUp);
     WIRED(Button, btnRerollSkill, BtnRerollSkill);
+    WIRED(Button, btnNextSkill, BtnNextSkill);
     WIRED(QQuickItem, goNewSkill, GONewSkill);
     WIRED(QQuickItem, goChangeSkill, GOChangeSkill);
     WIRED(GridUsableSkillRow, skillRowNew, SkillRowNew);

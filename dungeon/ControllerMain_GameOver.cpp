@@ -62,7 +62,8 @@ void ControllerMain::OpenGameOverView()
     UserData::SaveDataImmediately();
     LblAdvLog->SetText(Story());
     SceneObject::SetActive(BtnRevive, !IsForVersus());
-    SceneObject::SetActive(BtnVersusResult, IsForVersus());
+    const bool hadMatch = Chara().CurrentEnemyBattler && MainVersusManager::VersusBattleIsFinish();
+    SceneObject::SetActive(BtnVersusResult, IsForVersus() && hadMatch);
     const int free = UserData::NumFreeRebirthPoss();
     BtnRevive->SetText(
         free > 0 ? L::S("WORD_BTN_REVIVE_FREE", L::S("WORD_CONSUMABLE_REBIRTH"), free) : L::S("WORD_BTN_REVIVE"));

@@ -124,6 +124,8 @@ void ControllerMain::OnClickAbandon()
         UserData::ResetTempPayingSoulstone();
         SetHeaderValue();
         LogAbandon();
+        Player().SetHP(0);
+        Player().SetHPVisual();
         Player().SlayerCauseName = "";
         Chara().InsertRecentEvent(ROOM_TYPE_DEFEAT);
         ControllerMainv3::Instance()->BehindFade([] { ControllerMainv3::Instance()->OnDoneAbandon(); });

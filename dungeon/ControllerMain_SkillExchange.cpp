@@ -47,6 +47,8 @@ void ControllerMain::OpenSkillPanel(const QString &image, const char *header, co
     LblSkillDesc->SetText(L::S(header));
     LblChangeSkillBody->SetText(body);
     SceneObject::SetActive(BtnRerollSkill, canReroll);
+    const int kind = Chara().NewRecentRoomEventType();
+    SceneObject::SetActive(BtnNextSkill, kind != ROOM_EVENT_TYPE_SKILL_MOD && kind != ROOM_EVENT_TYPE_CHANGE_CAMPITEM);
     SetRerollBtnText(BtnRerollSkill);
 }
 

@@ -56,6 +56,7 @@ Item {
         lblSkillDesc: skill.header
         lblChangeSkillBody: skill.body
         btnRerollSkill: skill.reroll
+        btnNextSkill: skill.next
         goNewSkill: skill.addition
         goChangeSkill: skill.replacement
         skillRowNew: skill.added

@@ -28,6 +28,11 @@ void StoredCharaData::EnemyKind::SetBoss(StoredCharaData &run, const ExMasterDat
     boss.SetHP(boss.MaxHP());
 }
 
+static bool BossIsDisaster(const StoredCharaData &run, const QString &roomType)
+{
+    return roomType == Run::ROOM_TYPE_BOSS && run.GetSpreadCurseValue("FSP00046") > 0;
+}
+
 // clang-format off
 const StoredCharaData::EnemyKind StoredCharaData::EnemyKind::All[] = {
     {Run::ROOM_TYPE_BATTLE, "", [](StoredCharaData &run) { return run.CurrentEnemyNormal(); }, SetNormal},
@@ -35,7 +40,7 @@ const StoredCharaData::EnemyKind StoredCharaData::EnemyKind::All[] = {
     {Run::ROOM_TYPE_SPECIAL_BATTLE, "dWNIGcGC", [](StoredCharaData &run) { return run.CurrentEnemySpecial(); },
      [](StoredCharaData &run, const ExMasterData *enemy) { run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelNormal(), enemy->Rank() * 200, false); }},
     {Run::ROOM_TYPE_BOSS, "meNzyJWl",
-     [](StoredCharaData &run) { return run.GetSpreadCurseValue("FSP00046") > 0 ? run.CurrentEnemyDisastger() : run.CurrentEnemyBoss(); }, SetBoss},
+     [](StoredCharaData &run) { return BossIsDisaster(run, Run::ROOM_TYPE_BOSS) ? run.CurrentEnemyDisastger() : run.CurrentEnemyBoss(); }, SetBoss},
     {Run::ROOM_TYPE_CONQUEST, "Nn1rHE3q", [](StoredCharaData &run) { return run.CurrentEnemyConquest(); },
      [](StoredCharaData &run, const ExMasterData *enemy) {
          run.SetCurrentEnemyBattler(enemy, run.CurrentEnemyLevelConquest(), 50'000, true);
@@ -77,7 +82,8 @@ void StoredCharaData::_GoProgressRoom_Battle()
         if (type != kind.RoomType) continue;
         if (const ExMasterData *enemy = kind.Find(*this)) kind.Set(*this, enemy);
         else if (*kind.Place)
-            throw BrackwellCommonException(QString("[GoProgressRoom] No Enemy found! @") + kind.Place);
+            throw BrackwellCommonException(QString("[GoProgressRoom] No Enemy found! @")
+                                           + (BossIsDisaster(*this, type) ? "ZvwglzpV" : kind.Place));
     }
     if (!CurrentEnemyBattler) return;
     ApplyRoom(*this, *CurrentEnemyBattler);

@@ -213,7 +213,7 @@ Equip StoredCharaData::CreateRandomLegendaryEquip(int pos, const QString &laid)
     item->ByName = "\"" + arm->DispName() + "\"";
     item->IsLegend = true;
     item->ParentID = arm->ID;
-    if (UserData::ThisData()) {
+    if (UserData::ThisData() && !IsPreview) {
         UserData::AddNewLegendary(arm->ID);
         UserData::AddAdventureLog({"LEGENDARY", arm->ID});
     }

@@ -67,6 +67,7 @@ void GainSeason(NodeStep &step)
     const int points = Run::CurrentChara->GainedStone(amount);
     if (step.User.HasVisual()) step.User.AddPopupVisual(L::F("<color=#09F>+{0}EP</color>", points));
     UserData::GainSeasonPoint(season, points, "BySkill");
+    UserData::OnHeaderChange.Invoke();
 }
 
 // One enemy in four pays, each only once.

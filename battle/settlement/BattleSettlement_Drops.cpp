@@ -17,6 +17,7 @@ namespace {
 void GainFragments(Victory &victory, int amount)
 {
     UserData::GainFoD(amount, "EnemyDrop");
+    UserData::OnHeaderChange.Invoke();
     if (victory.Hero.HasVisual()) victory.Hero.AddPopupVisual(L::CL(L::S("WORD_POPUP_EARN_DOF", amount), "F0F"));
     victory.Wait += 0.5;
 }

@@ -44,7 +44,6 @@ static Outcome Amulet()
 static Outcome Soulstones(int base)
 {
     const int amount = Chara().GainedStone(base);
-    UserData::SetTempPayingSoulstone(amount);
     if (base == 100) UserData::SetAppearRateStone100();
     if (base == 1000) {
         UserData::SetAppearRateStone1000();

@@ -13,6 +13,7 @@ OfferFrame {
     readonly property alias after: after.skill
     readonly property alias levelUp: levelUp
     readonly property alias star: star
+    readonly property alias next: next
     readonly property alias mission: mission
     readonly property alias alert: alert
     signal rerollAsked
@@ -79,6 +80,7 @@ OfferFrame {
                     }
                 }
                 GameButton {
+                    id: next
                     objectName: "nextSkill"
                     small: true
                     icon: "ui_refresh"

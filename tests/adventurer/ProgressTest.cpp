@@ -1,4 +1,5 @@
 #include "battle/FightTest.h"
+#include "masterdata/SmallTables.h"
 
 // Moves from room to room. The hero stands in an empty room of floor 3; six empty rooms lie ahead.
 class ProgressTest : public FightTest {
@@ -178,14 +179,23 @@ TEST_F(ProgressTest, BossesOfTheFirstFloorsGrowIntoTheirHitPoints)
 
 TEST_F(ProgressTest, SaysWhichEnemyIsMissing)
 {
-    Chara().CurrentFloor = 25;  // no place in the order of floor bosses
-    Meet("boss");
-    try {
-        Go();
-        FAIL();
-    } catch (const std::exception &failure) {
-        EXPECT_STREQ(failure.what(), "[GoProgressRoom] No Enemy found! @meNzyJWl");
-    }
+    const auto failure = [] {
+        Chara().CurrentFloor = 25;  // no place in the order of floor bosses
+        Meet("boss");
+        try {
+            Go();
+        } catch (const std::exception &failure) {
+            return std::string(failure.what());
+        }
+        return std::string();
+    };
+    EXPECT_EQ(failure(), "[GoProgressRoom] No Enemy found! @meNzyJWl");
+    Chara().SpreadCurses.Gain("FSP00046", 1);  // disasters in the place of bosses
+    struct Tables : SmallTables {
+        using SmallTables::Add;
+    };
+    Tables::Add("enemy", {"ID;Order"});
+    EXPECT_EQ(failure(), "[GoProgressRoom] No Enemy found! @ZvwglzpV");
 }
 
 TEST_F(ProgressTest, AThemeComesOnItsFloorOnly)

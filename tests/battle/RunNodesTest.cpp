@@ -49,6 +49,14 @@ TEST_F(RunNodesTest, Earning)
     Use(hero, {{.Type = "Merchant"}});
     EXPECT_EQ(UserData::CurrentSoulstone(), 37) << "once for each enemy";
 
+    int told = 0;
+    UserData::OnHeaderChange.AddListener([&] { ++told; });
+    Random::Script({20});
+    Use(hero, {{.Type = "GainSeason"}});
+    UserData::OnHeaderChange.RemoveAllListeners();
+    EXPECT_EQ(UserData::CurrentSeasonPoint(Masters::GetByID("SE000001")), 20);
+    EXPECT_EQ(told, 1) << "the header shows it at once";
+
     Give(hero, "Earned");
     Use(hero, {{.Type = "GainSoulstone"}, {.Type = "GainSeason"}});
     EXPECT_EQ(UserData::CurrentSoulstone(), 37);

@@ -3,6 +3,7 @@
 #include "LiveRun.h"
 #include "Masters.h"
 #include "ServerTimeManager.h"
+#include "facilities/RoomVisit.h"
 
 // Events known by their number, answered on their screen one after another.
 class ClassicEvents : public LiveRun {
@@ -171,13 +172,13 @@ TEST_F(ClassicEvents, ARefusedEventIsOnlyGone)
 
 TEST_F(ClassicEvents, AChestPaysOnceOrShowsItsFind)
 {
-    const double owned = UserData::CurrentSoulstone();
+    UserData::GainSoulstone(100);
     Open(R::ROOM_EVENT_TYPE_CHEST);
     Random::Script({0, 9999, 0});
     Tap("answerYes");
     Settle();
-    EXPECT_GE(UserData::TempPayingSoulstone, 10);
-    EXPECT_EQ(UserData::CurrentSoulstone(), owned + UserData::TempPayingSoulstone);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 110);
+    EXPECT_TRUE(RoomVisit::Read("currencies").starts_with("110|")) << RoomVisit::Read("currencies");
 
     Open(R::ROOM_EVENT_TYPE_CHEST);
     Random::Script({0, 0});

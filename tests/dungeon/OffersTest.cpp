@@ -152,3 +152,18 @@ TEST_F(Offers, UnknownEventsPassBy)
     Enter("SelectRoom");
     EXPECT_TRUE(Chara().CurrentRoom->NewRoomEvents.isEmpty());
 }
+
+TEST_F(Offers, AnotherSkillCanBeReplacedOnlyWhereThereIsAChoice)
+{
+    while (Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
+    Chara().CampItem = Hero().Skills[0];
+    for (const auto &[number, choice] : {std::pair{Run::ROOM_EVENT_TYPE_CHANGE_SKILL, true},
+             {Run::ROOM_EVENT_TYPE_SKILL_MOD, false}, {Run::ROOM_EVENT_TYPE_CHANGE_CAMPITEM, false}}) {
+        Open("coapse", number);
+        ASSERT_TRUE(Shows("protect")) << number;
+        EXPECT_EQ(Shows("nextSkill"), choice) << number;
+        if (!choice) Photograph("offer-" + QString::number(number));
+        Tap("keepSkill");
+        ASSERT_TRUE(Reach("SelectRoom"));
+    }
+}

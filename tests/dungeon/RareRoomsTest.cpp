@@ -1,5 +1,6 @@
 #include "LiveRun.h"
 #include "Sound.h"
+#include "facilities/RoomVisit.h"
 
 // What a run meets seldom, played by taps.
 class RareRooms : public LiveRun {
@@ -68,6 +69,15 @@ TEST_F(RareRooms, WithNobodyToFetchAWandererIsMadeUp)
     EXPECT_TRUE(
         Stage::I().StepUntil([&] { return Chara().CurrentEnemyBattler == wanderer && State() != "RoomEvent"; }));
     EXPECT_TRUE(wanderer->IsEnemy);
+
+    ASSERT_TRUE(Reach("SelectPAct"));
+    Settle();
+    Hero().SetHP(1e6), Foe().SetHP(0);
+    Stage::I().Tap(Stage::I().Find("skills")->childItems().first());
+    ASSERT_TRUE(Stage::I().StepUntil([] { return UserData::FoD().Current() > 0; }));
+    EXPECT_NE(RoomVisit::Read("currencies").find("|" + std::to_string(int(UserData::FoD().Current())) + "|"),
+        std::string::npos)
+        << "the header knows at once: " << RoomVisit::Read("currencies");
 }
 
 TEST_F(RareRooms, ACurseThatIsTakenIsCarried)

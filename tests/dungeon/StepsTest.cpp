@@ -209,3 +209,21 @@ TEST_F(Steps, ALongRunPlaysByItself)
     EXPECT_GT(rooms, 20);
     DeployManager::SetIsAutoTest(false);
 }
+
+TEST_F(Steps, WhoIsGivenUpIsDeadAlsoForTheTown)
+{
+    Enter("SelectPAct");
+    const auto leaveBy = [](const char *entry) {
+        Tap("menu");
+        Tap(entry);
+        Answer(true);
+    };
+    leaveBy("menuGiveUp");
+    ASSERT_TRUE(Reach("GameOver"));
+    Settle();
+    leaveBy("menuTown");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "town"; }));
+    ASSERT_EQ(Save().Charas.size(), 1);
+    EXPECT_TRUE(Save().Charas.first()->CharaBattler->IsDead());
+    Enter("GameOver");
+}

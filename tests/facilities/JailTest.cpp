@@ -53,6 +53,23 @@ TEST_F(Jail, TheMarketAsksForMoneyBeforeRoomAndLeavesNoPriceBehind)
     EXPECT_TRUE(Shows("dropdown"));
 }
 
+TEST_F(Jail, LookingAtACaptiveFindsNothing)
+{
+    UserData::SetFreeValue("ChallengedCount", 1);
+    Save().Jails = {Corpse(20)};
+    Visit("jail");
+    Tap("corpses");
+    const QStringList log = UserData::GetAdventureLogs();
+    Random::Seed(1);
+    for (int look = 0; look < 40; ++look) {
+        Choose(0);
+        ASSERT_TRUE(Shows("corpse"));
+        Back();
+    }
+    EXPECT_EQ(UserData::GetAdventureLogs(), log);
+    for (const ExMasterData *arm : Masters::GetAll("legendarm")) EXPECT_FALSE(UserData::HasLegendary(arm->ID));
+}
+
 TEST_F(Jail, CombiningIsRefusedOrCancelledWithoutLoss)
 {
     const auto starred = Corpse(1);

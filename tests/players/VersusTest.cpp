@@ -103,6 +103,21 @@ TEST_F(Versus, ACopyBeatsATownsmanFallsAndStandsInTheRanking)
     EXPECT_TRUE(OwnRow());
 }
 
+TEST_F(Versus, ACopyThatIsGivenUpBeforeItsMatchHasNoResult)
+{
+    ASSERT_NO_FATAL_FAILURE(RegisterAndEnter());
+    ASSERT_TRUE(Reach("SelectRoom"));
+    Settle();
+    while (!Message().isEmpty()) Answer(true);
+    Tap("menu");
+    Tap("menuGiveUp");
+    Answer(true);
+    ASSERT_TRUE(Reach("GameOver"));
+    Settle();
+    EXPECT_TRUE(Shows("closeRun"));
+    EXPECT_FALSE(Shows("result"));
+}
+
 TEST_F(Versus, ACopyThatWentHomeDeadStillFinishesItsRun)
 {
     ASSERT_NO_FATAL_FAILURE(RegisterAndEnter());

@@ -35,10 +35,12 @@ std::shared_ptr<StoredCharaData> StoredJailData::MakeCharaData(bool isPreview) c
     for (const auto &state : Params)
         if (MasterQuery::GetParamByKey(state->ParamKey)) fighter.AddFoodParam(state->ParamKey, state->value);
     if (const auto bonus = UserData::GetNextBonus()) fighter.AddFoodParam(bonus->ParamKey, bonus->value);
+    chara->IsPreview = true;  // what it wears is worth nothing, and no find
     for (int slot = 0; slot < 3; ++slot) {
         fighter.Equips.append(chara->CreateRandomNewEquip(slot, 4, 3));
         fighter.Equips.last()->States.clear();
     }
+    chara->IsPreview = isPreview;
     chara->EnterFirstRoom();
     chara->AfterLoadOrInit();
     return chara;
