@@ -1,14 +1,21 @@
 #include "Program.h"
 #include "BrackwellInitializer.h"
 #include "ClosingStep.h"
+#include "DeployManager.h"
+#include "DialogManager.h"
 #include "EndWatch.h"
 #include "Frame.h"
 #include "GameService.h"
+#include "GameLanguage.h"
 #include "Http.h"
+#include "L.h"
 #include "Machine.h"
+#include "Preferences.h"
 #include "Random.h"
 #include "SSC.h"
+#include "SSS.h"
 #include "SampleProfile.h"
+#include "SceneObject.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
 #include "Stage.h"
@@ -83,6 +90,31 @@ void Open(const QString &scene)
     OpenWhenLoaded(scene);
 }
 
+void TellWhenDialogsAreThere(const QString &text)
+{
+    if (SceneObject::FindActive<DialogManager>()) DeployManager::CloseForNotPlayable(text);
+    else Frame::I().Delay(0, [=] { TellWhenDialogsAreThere(text); });
+}
+
+// Nothing of the folder may change: what the window needs lies in one that is thrown away.
+int RefuseToPlay()
+{
+    const QString reason = L::S("DC-Err-AppIsAlreadyRunning"), language = GameLanguage::Name();
+    std::fprintf(stderr, "%s\n", qPrintable(reason));
+    if (run.options.Headless || run.options.AutoTest) return 1;
+
+    const QTemporaryDir ownData;
+    Machine::I().Data = ownData.path();
+    Preferences::Reload();
+    GameLanguage::Choose(language);
+    const EndWatch watch;
+    Stage::I().Open({});
+    const auto close = qScopeGuard([] { Stage::I().Close(); });
+    TellWhenDialogsAreThere(reason);
+    Stage::I().Loop();
+    return 1;
+}
+
 int Play()
 {
     if (!run.options.Until.isEmpty())
@@ -119,6 +151,8 @@ int Program::Run(const ProgramOptions &options)
     std::optional<QTemporaryDir> ownData;  // a scene by itself never touches the player's save
     if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
     else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.emplace().path();
+    Machine::I().Data.mkpath(".");
+    if (SSS::S()->IsDuplicated()) return RefuseToPlay();
     if (options.Seed) Random::Seed(*options.Seed);
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;

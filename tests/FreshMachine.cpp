@@ -32,6 +32,7 @@
 #include "ServerTimeManager.h"
 #include "StateMachine.h"
 #include "S.h"
+#include "SSS.h"
 #include "Syndicate2Service.h"
 #include "TermStore.h"
 #include "ToastManager.h"
@@ -92,6 +93,7 @@ void FreshMachine::ForgetTheGame()
     WebHelper::CurrentReport.reset();
 
     // ---- the program
+    SSS::SetS({});  // its data folder is free again
     DeployManager::Reset();
     EmergeData::I() = {};
     ControllerInit::UseLangSelector = false;

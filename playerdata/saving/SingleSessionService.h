@@ -1,17 +1,20 @@
 #pragma once
-#include "Preferences.h"
-#include "S.h"
+#include <QString>
 
-// Names this running copy of the game. No copy is ever refused: every one saves.
+// Names this running copy of the game, and sees to it that only one of them plays on a data folder.
 class SingleSessionService {
 public:
+    SingleSessionService() = default;
+    ~SingleSessionService() { Leave(); }
+    SingleSessionService(const SingleSessionService &) = delete;
+
     QString PPKey = "SessionProcess";
     QString CurrentProcess;
 
-    void SetProcess()
-    {
-        CurrentProcess = S::GenerateKey();
-        Preferences::Set(PPKey, CurrentProcess);
-    }
-    bool IsDuplicated() const { return false; }
+    void SetProcess();
+    bool IsDuplicated();  // whether the data folder is another running copy's; a free one becomes this copy's
+
+private:
+    void Leave();
+    int folder = -1;  // open and locked: the system frees it however the program ends
 };

@@ -1,5 +1,6 @@
 #include "FullDisk.h"
 #include "N.h"
+#include "SSS.h"
 #include "SaveFiles.h"
 #include "SaveHelper.h"
 #include "SavedGame.h"
@@ -123,6 +124,17 @@ TEST_F(LocalSaving, AnEmptyProfileNeverReplacesTheSaveThatIsBeingRead)
     ASSERT_TRUE(Stage::I().StepUntil(&UDL::IsLoadFinished, 30));
     EXPECT_EQ(Marked(), "the save");
     EXPECT_TRUE(Save());
+}
+
+TEST_F(LocalSaving, AFolderOfAnotherRunningGameIsNotWritten)
+{
+    SingleSessionService other;
+    ASSERT_FALSE(other.IsDuplicated());
+    UserData::SaveData();
+    EXPECT_FALSE(Save());
+    EXPECT_FALSE(Answer([](const auto &OnEnd) { UserData::SaveServerAll(OnEnd); }));
+    EXPECT_TRUE(UserData::CanSave);
+    EXPECT_TRUE(InFile().isEmpty() && InPreferences().isEmpty());
 }
 
 // Whatever happens to one file, the newest save and the player's account are found again.

@@ -7,6 +7,7 @@
 #include "PlatformSaveService.h"
 #include "Preferences.h"
 #include "SaveFiles.h"
+#include "SSS.h"
 #include "SaveHelper.h"
 #include "SavedGames.h"
 #include "ServerTimeManager.h"
@@ -66,6 +67,7 @@ void SavedGame::Quit()
 {
     StageTest::TearDown();
     UserData::SetInstance(nullptr);
+    SSS::SetS({});
 }
 
 void SavedGame::Load()

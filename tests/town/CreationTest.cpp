@@ -18,6 +18,7 @@
 #include "S.h"
 #include "SaveCopy.h"
 #include "SaveHelper.h"
+#include "SSS.h"
 #include "StoredCharaData.h"
 #include "StoredContractData.h"
 #include "StoredJailData.h"
@@ -117,6 +118,13 @@ protected:
         EXPECT_EQ(Run::CurrentChara, Save().Charas.value(0));
         return *Run::CurrentChara;
     }
+    static void ComeHome()
+    {
+        for (int pages = 0; pages < 5 && !Reach("Idle", 5); ++pages) Back();  // the news
+        ASSERT_TRUE(Reach("Idle")) << State().toStdString();
+        Settle();
+        Settle();
+    }
     static QString ReadAll(const char *path)
     {
         QString text;
@@ -175,14 +183,8 @@ TEST_F(CreationTest, AnAdventurerComesBackGoesOnGivesUpAndIsRemembered)
         Tap(entry);
         Answer(true);
     };
-    const auto comeHome = [] {
-        for (int pages = 0; pages < 5 && !Reach("Idle", 5); ++pages) Back();  // the news
-        ASSERT_TRUE(Reach("Idle")) << State().toStdString();
-        Settle();
-        Settle();
-    };
     leave("SelectRoom", "menuTown");
-    comeHome();
+    ComeHome();
     EXPECT_TRUE(ReadAll("adventurer").contains("Gravedigger") && ReadAll("adventurer").contains(" 1F"));
 
     Tap("adventurer/resume");
@@ -207,12 +209,45 @@ TEST_F(CreationTest, AnAdventurerComesBackGoesOnGivesUpAndIsRemembered)
         if (!(Question() + Message()).isEmpty()) Answer(true);
         else Tap(Shows("wordsSend") ? "wordsSend" : "closeRun");
     }
-    comeHome();
+    ComeHome();
     EXPECT_FALSE(Shows("adventurer"));
     EXPECT_EQ(UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::PLAYNUM), 1);
     EXPECT_FALSE(UserData::DictEnemy().isEmpty());
     Visit("adventureLog");
     EXPECT_TRUE(ReadAll("town").contains("Odo"));
+}
+
+// As after the player has moved the data folder and started a second game in its place.
+TEST_F(CreationTest, NobodyGoesFurtherOnAFolderOfAnotherGame)
+{
+    Hire();
+    Write(Find("creationPanel/name"), "Odo");
+    Tap("creationPanel/go");
+    WentDown();
+    ASSERT_TRUE(Reach("SelectRoom"));
+    Settle();
+    SSS::SetS({});
+    SingleSessionService other;
+    ASSERT_FALSE(other.IsDuplicated());
+
+    const auto isRefused = [] {
+        const bool refused = Message() == L::S("DC-Err-AppIsAlreadyRunning");
+        SceneObject::SetActive(DialogManager::Instance()->GOPanel, false);
+        return refused;
+    };
+    Tap("room1");
+    EXPECT_TRUE(isRefused()) << "the next room";
+    Open();
+    ComeHome();
+    Tap("adventurer/resume");
+    Answer(true);
+    EXPECT_TRUE(isRefused()) << "an adventurer";
+    Save().Charas.clear();
+    Arrive();
+    Hire();
+    Tap("creationPanel/go");
+    EXPECT_TRUE(isRefused()) << "a new one";
+    EXPECT_TRUE(Save().Charas.isEmpty());
 }
 
 TEST_F(CreationTest, ThePriceShowsLeavesWithTheScreenAndIsPaidOnce)

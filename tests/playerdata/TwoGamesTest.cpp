@@ -1,0 +1,42 @@
+#include "FreshMachine.h"
+#include "operators/GameProcess.h"
+#include <QDirIterator>
+#include <csignal>
+#include <gtest/gtest.h>
+
+using Files = QMap<QString, QByteArray>;
+
+static Files ContentOf(const QTemporaryDir &data)
+{
+    Files files;
+    for (QDirIterator each(data.path(), QDir::Files | QDir::Hidden); each.hasNext();) {
+        QFile file(each.next());
+        if (file.open(QFile::ReadOnly)) files[file.fileName()] = file.readAll();
+    }
+    return files;
+}
+
+TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
+{
+    const QTemporaryDir data;
+    const QStringList onData{"--data", data.path()};
+    GameProcess first(onData + QStringList("--headless"), {});
+    while (!QFile::exists(data.filePath("preferences"))) ASSERT_FALSE(first.waitForFinished(50));
+    ::kill(pid_t(first.processId()), SIGSTOP);  // asleep, it keeps its folder
+
+    const Files before = ContentOf(data);
+    const QMap<QString, QString> window{
+        {"QT_QPA_PLATFORM", "offscreen"}, {"QT_QUICK_BACKEND", "software"}, {"LC_ALL", "C"}};
+    for (const char *how : {"--headless", "--until=picture"}) {
+        SCOPED_TRACE(how);
+        GameProcess second(onData + QString(how).split('='), window);
+        EXPECT_EQ(second.Status(), 1);
+        EXPECT_TRUE(second.readAllStandardError().contains("The game is running somewhere else"));
+    }
+    EXPECT_EQ(ContentOf(data), before);
+
+    first.kill();
+    first.waitForFinished();
+    EXPECT_EQ(GameProcess(onData + QStringList{"--headless", "--until", "title"}, {}).Status(), 0)
+        << "it is free again";
+}
