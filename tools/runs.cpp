@@ -4,11 +4,14 @@
 //   build/runs 200 --all               every job, one line each
 //   build/runs 1000 --job JB000006 --dungeon 1 --rooms 500 --careless --rich
 //   build/runs 100 --job JB000016 --dungeon 1 --best --floors 25
+//   build/runs 60 --jail 2             captives of each rarity, combined from so many corpses of the market
+//   build/runs 60 --with LB00005       the first job with each lab part (FD: contract) of such an ID
 //   build/runs 1000 --spread           every run with the next job, dungeon, profile and player: a search for faults
-//   build/runs 100 --career 8          so many players' first eight runs: income, shops, the first job bought
+//   build/runs 100 --career 8          so many players' first eight runs: income, jobs bought and found
 //   build/runs 60 --worth LB --floors 25   what rare lab parts (FD: contracts) are worth on that floor
 #include "ContentStore.h"
 #include "Machine.h"
+#include "StoredJailData.h"
 #include "TermStore.h"
 #include "adventurer/RandomRun.h"
 #include "battle/GameContent.h"
@@ -108,6 +111,28 @@ void Print(const Sum &sum)
         100. * sum.Repeats / std::max(sum.Scenes, 1));
 }
 
+Records<StoredStateData> StatesOf(ExMasterData *reward)
+{
+    if (reward->MasterType == "lab") return {reward->StateFromThis()};
+    return StoredContractData::MakeByFoodMaster(reward)->States;
+}
+
+// Runs that are counted together.
+struct Group {
+    QString Name;
+    MasterRows Jobs;
+    Records<StoredStateData> States = {};  // that they set out with
+
+    static QList<Group> ByRarity(const MasterRows &jobs)
+    {
+        QMap<int, Group> groups;
+        for (ExMasterData *job : jobs) groups[job->Rarity()].Jobs.append(job);
+        for (auto group = groups.begin(); group != groups.end(); ++group)
+            group->Name = QString("rarity %1").arg(group.key());
+        return groups.values();
+    }
+};
+
 // Who sets out where.
 struct Start {
     QString Job;
@@ -125,6 +150,17 @@ struct Start {
     }
 };
 
+// So many corpses in one. Who combines them chooses the least injured, so that more fit together.
+std::shared_ptr<StoredCharaData> Captive(const QString &jobID, int corpses)
+{
+    Records<StoredJailData> market;
+    while (market.size() < corpses * corpses) market.append(StoredJailData::CreateNew(Masters::GetByID(jobID), 0));
+    std::ranges::sort(market, {}, &StoredJailData::Injury);
+    for (const auto &material : market.mid(1, corpses - 1))
+        if (market[0]->Injury + material->Injury <= Masters::Values.JailInjuryMax) market[0]->Combine(*material);
+    return market[0]->MakeCharaData();
+}
+
 // ---- a player's first runs
 
 MasterRows JobsOnSale()
@@ -133,42 +169,60 @@ MasterRows JobsOnSale()
         [](const ExMasterData *job) { return job->Price(); });
 }
 
-// After each run they empty the gift box and buy the cheapest job they lack, which they then play.
+// After each run they empty the gift box and buy the cheapest job they lack. They play the job they got last.
 void PrintCareers(int players, int length, int seed)
 {
     struct Nth {
-        QList<double> Incomes;
-        int WithShop = 0, WithJob = 0;
+        QList<double> Soulstones, Fragments, Kept, Bought;
+        QMap<QString, int> Having;  // players
     };
+    const MasterRows rare = Masters::GetByCond(
+        "job", [](const ExMasterData *job) { return !job->IsDefault() && !job->Price() && job->UseOther(); });
     QList<Nth> runs(length);
     SensiblePlayer player;
     for (int i = 0; i < players; ++i) {
         const auto save = std::make_shared<StoredUserData2>();
-        MasterRows wanted = JobsOnSale();
+        MasterRows wanted = JobsOnSale(), unmet = rare;
         QString job = "JB000001";
         for (Nth &nth : runs) {
-            const double before = save->Soulstone.gain;
+            const double soulstones = save->Soulstone.gain;
             RandomRun run(seed++, job, player, 0, RandomRun::New, save);
+            const double fragments = UserData::FoD().gain;
             UserData::AddMainMissions();
             while (!run.IsOver() && RandomRun::Chara().CurrentFloor <= 25) run.Play(1);
-            for (const auto &gift : std::exchange(save->GiftBox, {}))
+            for (const auto &gift : std::exchange(save->GiftBox, {})) {
                 if (gift->category == "Soulstone") UserData::GainSoulstone(gift->content.toDouble());
-            nth.Incomes.append(save->Soulstone.gain - before);
+                if (gift->category == "FoD") UserData::GainFoD(gift->content.toDouble());
+            }
             if (!wanted.isEmpty() && UserData::EnoughSoulstone(wanted.first()->Price())) {
                 UserData::UseSoulstone(wanted.first()->Price(), "Job");
                 job = wanted.takeFirst()->ID;
                 UserData::AddNewJob(job);
             }
-            nth.WithShop += run.Seen.Shops > 0;
-            nth.WithJob += job != "JB000001";
+            for (const ExMasterData *met : std::as_const(rare)) {
+                if (!UserData::HasJob(met->ID)) continue;
+                ++nth.Having[met->DispName()];
+                if (unmet.removeIf([&](const ExMasterData *row) { return row == met; })) job = met->ID;
+            }
+            nth.Having["met a shop"] += run.Seen.Shops > 0;
+            nth.Having["a new job"] += job != "JB000001";
+            nth.Soulstones.append(save->Soulstone.gain - soulstones);
+            nth.Fragments.append(UserData::FoD().gain - fragments);
+            nth.Kept.append(UserData::CurrentSoulstone());
+            nth.Bought.append(double(JobsOnSale().size() - wanted.size()));
         }
     }
-    std::printf("run  soulstones: median   mean  met a shop  has bought a job\n");
+    const auto median = [](QList<double> &values) {
+        std::sort(values.begin(), values.end());
+        return values[values.size() / 2];
+    };
+    std::printf("medians: soulstones and fragments earned, soulstones kept, jobs bought; players in %%\n");
     for (int number = 0; Nth & nth : runs) {
-        std::sort(nth.Incomes.begin(), nth.Incomes.end());
-        std::printf("%3d %19.0f %6.0f %9d %% %15d %%\n", ++number, nth.Incomes[players / 2],
-            std::reduce(nth.Incomes.cbegin(), nth.Incomes.cend()) / players, 100 * nth.WithShop / players,
-            100 * nth.WithJob / players);
+        std::printf("%3d %6.0f %6.0f %6.0f %3.0f  ", ++number, median(nth.Soulstones), median(nth.Fragments),
+            median(nth.Kept), median(nth.Bought));
+        for (auto having = nth.Having.cbegin(); having != nth.Having.cend(); ++having)
+            std::printf("  %s %d", qPrintable(having.key()), 100 * *having / players);
+        std::printf("\n");
     }
 }
 
@@ -183,9 +237,9 @@ struct Reward {
     {
         QList<Reward> rewards;
         for (ExMasterData *row : Masters::GetAll("lab"))
-            if (row->Rarity() >= 3 && row->AllowPop()) rewards.append({row, {row->StateFromThis()}});
+            if (row->Rarity() >= 3 && row->AllowPop()) rewards.append({row, StatesOf(row)});
         for (ExMasterData *row : Masters::GetAll("food"))
-            if (row->Rarity() >= 3) rewards.append({row, StoredContractData::MakeByFoodMaster(row)->States});
+            if (row->Rarity() >= 3) rewards.append({row, StatesOf(row)});
         rewards.removeIf([&](const Reward &reward) { return !reward.Row->ID.contains(ids); });
         return rewards;
     }
@@ -249,6 +303,8 @@ int main(int argc, char **argv)
         {"rooms", "a run ends there at the latest", "number", "5000"}, {"seed", "of the first run", "number", "1"},
         {"careless", "played by chance alone"}, {"rich", "with what a player has after many runs"},
         {"best", "with the best that the town can make"},
+        {"jail", "captives instead of jobs, each combined from so many corpses", "number", "0"},
+        {"with", "a line for each lab part or contract with such an ID, added to the job", "pattern"},
         {"floors", "a run ends when it has passed this one", "number", "100"},
         {"spread", "over all jobs, dungeons, profiles and both players"},
         {"career", "so many runs in a row by each player", "number"},
@@ -260,11 +316,6 @@ int main(int argc, char **argv)
     for (const char *texts : {"import-prepared", "import-lang"}) TermStore::I().Import(ContentStore::Text(texts));
     TermStore::I().SetLanguage("English");
 
-    QStringList jobs{options.value("job")};
-    if (options.isSet("all")) {
-        jobs.clear();
-        for (const ExMasterData *job : Masters::GetAll("job")) jobs.append(job->ID);
-    }
     const int count = options.positionalArguments().value(0, "1000").toInt(), first = options.value("seed").toInt();
     RunPlayer careless;
     SensiblePlayer sensible;
@@ -275,25 +326,39 @@ int main(int argc, char **argv)
     const auto profile = options.isSet("best") ? RandomRun::Best
                        : options.isSet("rich") ? RandomRun::Rich
                                                : RandomRun::New;
+    const int corpses = options.value("jail").toInt();
+    QList<Group> groups;
+    if (spread) groups = {{"all", Masters::GetAll("job")}};
+    else if (corpses)
+        groups =
+            Group::ByRarity(Masters::GetByCond("job", [](const ExMasterData *job) { return job->HasTag("jail"); }));
+    else if (options.isSet("with")) {
+        for (ExMasterData *reward : Masters::GetAll("lab") + Masters::GetAll("food"))
+            if (reward->ID.contains(QRegularExpression(options.value("with"))))
+                groups.append({reward->ID, {Masters::GetByID(options.value("job"))}, StatesOf(reward)});
+    } else
+        for (ExMasterData *job : Masters::GetAll("job"))
+            if (options.isSet("all") || job->ID == options.value("job")) groups.append({job->DispName(), {job}});
     std::printf("%-24s %5s %9s %8s %9s %7s %8s %9s\n", "job", "runs", "10 % pass", "half", "90 % stay", "rooms",
         "past 25", "past 100");
     int faults = 0;
-    for (const QString &job : std::as_const(jobs)) {
+    for (const Group &group : std::as_const(groups)) {
         Sum sum;
         for (int seed = first; seed < first + count; ++seed) {
-            const Start start = spread
-                                  ? Start::Spread(seed)
-                                  : Start{job, options.value("dungeon").toInt(), profile, options.isSet("careless")};
+            const Start start = spread ? Start::Spread(seed)
+                                       : Start{group.Jobs[seed % group.Jobs.size()]->ID,
+                                           options.value("dungeon").toInt(), profile, options.isSet("careless")};
             RandomRun run(seed, start.Job, start.Careless ? careless : sensible, start.Dungeon, start.Profile);
+            if (corpses) run.SetOutAs(Captive(start.Job, corpses), start.Dungeon);
+            run.SetOutWith(group.States);
             while (!run.IsOver() && run.Moves < rooms && RandomRun::Chara().CurrentFloor <= floors) run.Play(1);
             if (!run.Fault.isEmpty()) std::printf("seed %d: %s\n", seed, qPrintable(run.Fault)), ++faults;
             sum.Add(run);
         }
-        std::printf("%-24s %5d %9d %8d %9d %7.1f %6.1f %% %7.1f %%\n",
-            spread ? "all" : qPrintable(Masters::GetByID(job)->DispName()), count, sum.Reached(10), sum.Reached(50),
-            sum.Reached(90), double(sum.Moves) / count, sum.PercentPast(25), sum.PercentPast(100));
+        std::printf("%-24s %5d %9d %8d %9d %7.1f %6.1f %% %7.1f %%\n", qPrintable(group.Name), count, sum.Reached(10),
+            sum.Reached(50), sum.Reached(90), double(sum.Moves) / count, sum.PercentPast(25), sum.PercentPast(100));
         std::fflush(stdout);
-        if (jobs.size() == 1) Print(sum);
+        if (groups.size() == 1) Print(sum);
     }
     return faults > 0;
 }

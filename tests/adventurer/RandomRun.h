@@ -52,12 +52,7 @@ public:
         const QString amulet = profile == Best ? FitOutBest(jobID) : profile == Rich ? FitOut(jobID) : "";
         const auto contract = owner.Data2->Contracts.value(0);
         chara->Init("Rig", jobID, contract ? contract->OpenKey : "", "", amulet);
-        chara->ThisDungeonTypes = chara->CharaBattler->ThisDungeonTypes = dungeon;
-        Run::CurrentChara = chara;
-        for (const auto &[key, amount] : chara->ThisDungeon()->AllDungeonValue())
-            if (key.startsWith("DefStat:"))
-                Hero().AddFoodParam(key.section(':', 1), chara->ThisDungeon()->DungeonValue(key));
-        Hero().SetCurrentParamList();
+        SetOutAs(chara, dungeon);
     }
     ~RandomRun()
     {
@@ -92,6 +87,24 @@ public:
         Fault += saved.Fault;
     }
 
+    void SetOutAs(const std::shared_ptr<StoredCharaData> &chara, int dungeon)
+    {
+        chara->ThisDungeonTypes = chara->CharaBattler->ThisDungeonTypes = dungeon;
+        Run::CurrentChara = chara;
+        for (const auto &[key, amount] : chara->ThisDungeon()->AllDungeonValue())
+            if (key.startsWith("DefStat:"))
+                Hero().AddFoodParam(key.section(':', 1), chara->ThisDungeon()->DungeonValue(key));
+        Hero().SetCurrentParamList();
+    }
+
+    // States for the whole run, which begins in full health.
+    static void SetOutWith(const Records<StoredStateData> &states)
+    {
+        for (const StateRecord &state : states) Hero().AddFoodParam(state->ParamKey, state->value);
+        Hero().SetCurrentParamList();
+        Hero().SetHP(Hero().MaxHP());
+    }
+
     void GoOnAs(const std::shared_ptr<StoredCharaData> &chara)
     {
         Run::CurrentChara = chara;
@@ -106,9 +119,7 @@ public:
         const auto real = std::exchange(Run::CurrentChara, Json::DeepCopy(Chara()));
         Frame::I().Reset();
         Run::ContinuousTurn = 0;
-        for (const StateRecord &state : added) Hero().AddFoodParam(state->ParamKey, state->value);
-        Hero().SetCurrentParamList();
-        Hero().SetHP(Hero().MaxHP());
+        SetOutWith(added);
         Random::Seed(seed);
         const auto isFloorBoss = [](const ExMasterData *row) { return row->BossFlg() == 1; };
         Chara().SetCurrentEnemyBattlerCommon(Masters::GetOneByCond("enemy", isFloorBoss, true), level, 0, true);
