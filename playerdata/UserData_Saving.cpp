@@ -1,5 +1,6 @@
 #include "AsyncManager.h"
 #include "ConditionEnableer.h"
+#include "DateHelper.h"
 #include "DebugHelper.h"
 #include "Frame.h"
 #include "PlatformLoginManager.h"
@@ -27,7 +28,7 @@ void UserData::OnUpdate()
 Routine UserData::KeepSaving()
 {
     for (;;) {
-        co_await Seconds(savetime);
+        co_await DateHelper::GetWaitForSec(savetime);
         if (!Data2) continue;
         Data2->FreeVals.Gain("PlaySec", std::exchange(past, 0));
         Data2->PossKeys.Set("LastSaved", ServerTimeManager::Now().ToText("u"));

@@ -5,6 +5,7 @@
 #include "ControllerTitle.h"
 #include "ControllerTown.h"
 #include "DUVManager.h"
+#include "DateHelper.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "Frame.h"
@@ -38,7 +39,7 @@ void LblClock::OnUpdate()
 
 Routine LblClock::KeepTime()
 {
-    for (;; co_await Seconds(1)) {
+    for (;; co_await DateHelper::GetWaitForSec(1)) {
         try {
             if (LblTarget) LblTarget->SetText(Status());
         } catch (const std::exception &failure) {

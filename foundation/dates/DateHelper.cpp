@@ -61,3 +61,8 @@ bool DateHelper::IsSpanCovered(
 }
 
 DateTime DateHelper::CurrentDate(const DateTime &Target) { return Target.AddHours(-5).Date(); }
+
+const DateHelper::WaitForSec &DateHelper::GetWaitForSec(float sec)
+{
+    return StockedWaitSec.try_emplace(sec, WaitForSec{sec}).first->second;
+}

@@ -1,7 +1,9 @@
 #pragma once
 #include "DateTime.h"
+#include "Routine.h"
+#include <map>
 
-// Dates and durations as texts, spans, and the game day, which changes at 05:00.
+// Dates and durations as texts, spans, the game day, which changes at 05:00, and the waits of routines.
 class DateHelper {
 public:
     static void Init() {}
@@ -25,4 +27,12 @@ public:
     static DateTime CurrentDate(const DateTime &Target);  // the game day of a reading
     static qint64 SecHour(int hour) { return hour * 3600LL; }
     static qint64 SecDay(int day) { return day * 86400LL; }
+
+    // Any number of routines may wait with the same object: co_await DateHelper::GetWaitForSec(0.5).
+    struct WaitForSec {
+        float Sec = 0;
+        Until operator co_await() const { return Seconds(Sec); }
+    };
+    static const WaitForSec &GetWaitForSec(float sec);
+    static inline std::map<float, WaitForSec> StockedWaitSec;
 };

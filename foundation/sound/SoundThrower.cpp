@@ -1,5 +1,6 @@
 #include "SoundThrower.h"
 #include "AudioManager.h"
+#include "DateHelper.h"
 
 void SoundThrower::OnEnable()
 {
@@ -15,7 +16,7 @@ void SoundThrower::OnClickEvent()
 // On the audio manager's object, so that it still sounds when this one is gone.
 static Routine PlayLater(QPointer<SoundThrower> thrower, float wait, QString key)
 {
-    if (wait > 0) co_await Seconds(wait);
+    if (wait > 0) co_await DateHelper::GetWaitForSec(wait);
     if (thrower) thrower->DoAction();
     else AudioManager::PlaySE(key);
 }

@@ -1,6 +1,7 @@
 #include "BannerAdsManager.h"
 #include "BannerAdsPlatform.h"
 #include "BrackwellInitializer.h"
+#include "DateHelper.h"
 
 void BannerAdsManager::ShowBanner()
 {
@@ -30,7 +31,7 @@ void BannerAdsManager::DestroyBanner()
 Routine BannerAdsManager::WatchNetwork()
 {
     while (true) {
-        co_await Seconds(WaitSec);
+        co_await DateHelper::GetWaitForSec(WaitSec);
         if (!BrackwellInitializer::CanNet()) HideBanner();
     }
 }

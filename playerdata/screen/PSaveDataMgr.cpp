@@ -78,7 +78,7 @@ Routine PSaveDataMgr::Open(bool offersHelp)
 {
     LoadingManager::OpenLoading("Loading...");
     const double deadline = Frame::I().RealTime() + LongestWait;
-    while (!UDL::IsLoadFinished() && Frame::I().RealTime() < deadline) co_await Seconds(0.1);
+    while (!UDL::IsLoadFinished() && Frame::I().RealTime() < deadline) co_await DateHelper::GetWaitForSec(0.1f);
     LoadingManager::CloseLoading();
 
     SceneObject::SetActive(GMOPanel, true);
