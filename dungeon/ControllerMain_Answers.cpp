@@ -167,8 +167,8 @@ void ControllerMain::OnClickConfirmableEvent_Register_versus(bool result)
         const auto copy = VersusCopy();
         UserData::AddNewChara(copy);
         UserData::AddAdventureLog({"VERSUS2", Chara().ByName, Chara().JobID});
-        DUVRankingManager::S()->SendRanking(DeployManager::Values.VersusScoreKey,
-            S::DoZip(QString::fromUtf8(Json::Write(copy))), ServerTimeManager::UnixTime());
+        DUVRankingManager::S()->SendRanking(
+            DeployManager::Values.VersusScoreKey, S::DoZip(copy->StoredJson()), ServerTimeManager::UnixTime());
     }
     Chara().AlreadyVersusRegistered = true;
     Chara().RemoveRecentEvent();

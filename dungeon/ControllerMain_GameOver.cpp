@@ -101,7 +101,7 @@ static void Send(const QString &category, const QString &body, qint64 score)
 {
     DUVRankingManager::S()->SendRanking(category, body, score);
 }
-static QString PackedRow() { return S::DoZip(QString::fromUtf8(Json::Write(*Chara().GetRankingData("")))); }
+static QString PackedRow() { return S::DoZip(Chara().GetRankingData("")->StoredJson()); }
 
 static void SendDied()
 {
@@ -115,7 +115,7 @@ static void SendRankings()
     const qint64 score = qint64(Chara().CurrentScore), now = ServerTimeManager::UnixTime();
     const ExMasterData *job = Chara().ThisJob(), *season = MasterQuery::CurrentSeasonEvent();
     const bool isJailed = job && job->HasTag("jail");
-    const QString row = PackedRow(), record = S::DoZip(QString::fromUtf8(Json::Write(Chara())));
+    const QString row = PackedRow(), record = S::DoZip(Chara().StoredJson());
 
     Send(Chara().RoamerScoreCategoryKey(), record, now);
     Send(version + ".Recent", row, now);

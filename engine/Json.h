@@ -290,7 +290,9 @@ template<class Self, class Base> std::ptrdiff_t BaseOffset()
 
 }  // namespace Json
 
-#define RECORD static const RecordType &Record();
+#define RECORD                                                                                                         \
+    static const RecordType &Record();                                                                                 \
+    QString StoredJson() const;
 
 #define DESCRIBE(Type, ...)                                                                                            \
     const RecordType &Type::Record()                                                                                   \
@@ -298,7 +300,8 @@ template<class Self, class Base> std::ptrdiff_t BaseOffset()
         using Self = Type;                                                                                             \
         static const RecordType type{__VA_ARGS__};                                                                     \
         return type;                                                                                                   \
-    }
+    }                                                                                                                  \
+    QString Type::StoredJson() const { return QString::fromUtf8(Json::Write(*this)); }
 #define FIELDS(...)                                                                                                    \
     {                                                                                                                  \
         JSON_EACH(JSON_FIELD, __VA_ARGS__)                                                                             \

@@ -38,7 +38,7 @@ QString StoredCharaData::GetCloneForRanknigData() const
     clone->BattleLogList.clear();
     clone->AdvLog.clear();
     clone->Statistic.reset();
-    return S::ToJson(*clone);
+    return clone->StoredJson();
 }
 
 QString StoredCharaData::RankingSearchBody() const

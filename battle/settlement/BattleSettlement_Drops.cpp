@@ -5,7 +5,6 @@
 #include "Masters.h"
 #include "N.h"
 #include "Run.h"
-#include "S.h"
 #include "StoredJailData.h"
 #include "UserData.h"
 #include "Victory.h"
@@ -74,7 +73,7 @@ void Jail(Victory &victory, const ExMasterData &enemy)
             QChar(0x3000) + L::S("WORD_TEMP_JAIL")
             + L::F(" {0} (A={1}/D={2}/{3}%)", jail->ByName, jail->Power, jail->Tough, jail->Injury));
     if (DUVService *service = DUVManager::S())
-        service->SendSimpleLog(DUVService::Action(), QStringList{"Action", "AddJail", "Jail", S::ToJson(*jail)});
+        service->SendSimpleLog(DUVService::Action(), QStringList{"Action", "AddJail", "Jail", jail->StoredJson()});
 }
 
 void Capture(Victory &victory)

@@ -42,7 +42,7 @@ void WebHelper::AttachCommonFilesForReport()
 {
     if (const auto profile = UserData::ThisData())
         Attach("userdata", "userdata", [&] { return WithoutPassword(SaveCopy(profile)); });
-    if (const auto chara = Run::CurrentChara) Attach("charadata", "charadata", [&] { return S::ToJson(*chara); });
+    if (const auto chara = Run::CurrentChara) Attach("charadata", "charadata", [&] { return chara->StoredJson(); });
     AttachLoaded();
     Attach("masters", "masters", Masters::GetJsonLoadedMastersNum);
     Attach("errors", "errors", [] { return ErrorManager::S()->GetJsonHistory(); });

@@ -1,7 +1,6 @@
 #include "ServerStoredRankingData.h"
 #include "BMS.h"
 #include "Masters.h"
-#include "S.h"
 #include "StoredCharaData.h"
 #include "m_union.h"
 
@@ -10,7 +9,6 @@ DESCRIBE(ServerStoredRankingData,
         LocalStored),
     PROPERTY("LocalKeep", LocalKeepText, SetLocalKeepText))
 
-QString ServerStoredRankingData::StoredJson() const { return S::ToJson(*this); }
 ExMasterData *ServerStoredRankingData::ThisJob() const { return Masters::GetByID(JobID); }
 QString ServerStoredRankingData::JobName() const { return ThisJob() ? ThisJob()->DispName() : ""; }
 const m_union *ServerStoredRankingData::ThisUnion() const { return BMS::Get<m_union>(UnionID); }

@@ -20,7 +20,6 @@ struct ServerStoredRankingData {
     DateTime LocalKeep;
     RECORD
 
-    QString StoredJson() const;
     ExMasterData *ThisJob() const;
     QString JobName() const;           // empty for a job that this game doesn't know
     const m_union *ThisUnion() const;  // none without one

@@ -12,6 +12,7 @@ template<class T> using Records = QList<std::shared_ptr<T>>;
 // Base of the saved records. Values kept here live only while the program runs.
 struct StoredData {
     virtual ~StoredData() = default;
+    virtual QString StoredJson() const { return "{}"; }  // the text that a save holds: every RECORD has its own
     void SetLogger() { Logging = true; }
     QString GetTempString(const QString &key) const { return tempValues.value(key).toString(); }
     double GetTempNumber(const QString &key) const { return tempValues.value(key).toDouble(); }
