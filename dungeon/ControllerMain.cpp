@@ -78,7 +78,13 @@ void ControllerMain::PlayDungeonBGM()
 {
     AudioManager::PlayBGM(CurrentChara->ThisDungeon()->BGM() + (UsesDarkDungeon() ? "ex" : ""));
 }
-void ControllerMain::SetHeaderValue() { UserData::OnHeaderChange.Invoke(); }
+void ControllerMain::SetHeaderValue()
+{
+    const ControllerMain *main = Instance();
+    if (main && main->BattleHeader && CurrentChara)
+        main->BattleHeader->SetValue(CurrentChara->CurrentFloor, CurrentChara->CurrentScore);
+    else UserData::OnHeaderChange.Invoke();
+}
 
 // ---- the choice of a room
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "BattleHeaderManager.h"
 #include "BattleManager.h"
 #include "ControllerMainMeetingChara.h"
 #include "DungeonImageVisuals.h"
@@ -48,6 +49,7 @@ public:
 
     WIRED(PanelRotater, rotater, Rotater);
     WIRED(BattleManager, battle, Battle);
+    WIRED(BattleHeaderManager, battleHeader, BattleHeader);
     WIRED(RoomProgressManager, roomProgress, RoomProgress);
     WIRED(ControllerMainMeetingChara, meeting, Meeting);
     WIRED(QQuickItem, goMenu, GOMenu);

@@ -16,6 +16,7 @@ Item {
         id: controller
         rotater: panels
         battle: fight.manager
+        battleHeader: fight.header
         roomProgress: rooms.manager
         dungeonVisual: opening.visuals
         meeting: corpse.meeting
