@@ -50,6 +50,8 @@ struct StoredUsingSkillData : StoredData {
 
     void AddSkillState(ParamKey key, int value, int turns);
     int PVal(ParamKey key) const;
+    mutable QHash<quint64, int> StockedPVals;  // what PVal found, by the key's hash, until the states change
+    void ClearStockedPVal() { StockedPVals.clear(); }
     bool HasP(ParamKey key) const { return PVal(key) > 0; }
     bool HasGoodState() const;
     bool HasBadState() const;

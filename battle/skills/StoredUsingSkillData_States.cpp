@@ -15,6 +15,7 @@ void StoredUsingSkillData::AddSkillState(ParamKey key, int value, int turns)
     if (CalcByActionTiming("IgnoreAil", 0) > 0) return;
     const ExMasterData &effect = EffectOf(key);
     if (!effect.HasTag("ForSkill")) throw BrackwellCommonException("This state is not for skill! @" + key.Text());
+    ClearStockedPVal();
     for (const StateRecord &state : std::as_const(States)) {
         if (state->ParamKey != effect.ParamKey() || state->LastTurn != turns) continue;
         state->value += value;
@@ -32,10 +33,12 @@ void StoredUsingSkillData::AddSkillState(ParamKey key, int value, int turns)
 int StoredUsingSkillData::PVal(ParamKey key) const
 {
     const ExMasterData &effect = EffectOf(key);
+    const auto stocked = StockedPVals.constFind(key.Hash());
+    if (stocked != StockedPVals.cend()) return *stocked;
     double sum = 0;
     for (const StateRecord &state : States)
         if (state->LastTurn > 0 && state->ParamKey == effect.ParamKey()) sum += state->value;
-    return N::Range(0, N::Int(sum), effect.MaxValue());
+    return StockedPVals[key.Hash()] = N::Range(0, N::Int(sum), effect.MaxValue());
 }
 
 bool StoredUsingSkillData::HasGoodState() const
@@ -51,14 +54,17 @@ bool StoredUsingSkillData::HasBadState() const
 void StoredUsingSkillData::PastTurnStates(int turns)
 {
     for (const StateRecord &state : std::as_const(States)) state->PastTurn(turns);
+    ClearStockedPVal();
     const Records<StoredStateData> held = States;  // losing one may change the list
     for (const StateRecord &state : held)
         if (state->IsFinishingThisTurn()) DoAffectWhenLosingState(state->Key(), N::Int(state->value));
     States.removeIf([](const StateRecord &state) { return state->IsFinishingThisTurn(); });
+    ClearStockedPVal();
 }
 
 bool StoredUsingSkillData::RemoveSpecificStates(ParamKey key)
 {
+    ClearStockedPVal();
     return States.removeIf([&](const StateRecord &state) { return state->Key() == key; }) > 0;
 }
 
@@ -67,6 +73,7 @@ Records<StoredStateData> StoredUsingSkillData::CureAllStates()
     Records<StoredStateData> cured = States;
     cured.removeIf([](const StateRecord &state) { return state->IsGood(); });
     States.removeIf([](const StateRecord &state) { return !state->IsGood(); });
+    ClearStockedPVal();
     return cured;
 }
 

@@ -99,6 +99,7 @@ TEST_F(SkillsTest, StatesOnASkill)
 {
     const auto skill = Hold(hero, "SK000002");
     skill->AddSkillState("SkillPow+", 20, 3);
+    EXPECT_EQ(skill->PVal("SkillPow+"), 20);
     skill->AddSkillState("SkillPow+", 20, 3);
     EXPECT_EQ(skill->States.size(), 1);
     EXPECT_EQ(skill->PowerBySkillState(50), 70);
