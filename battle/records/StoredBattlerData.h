@@ -322,7 +322,7 @@ private:
     void AddNodesOfParams(const HeldSkill &skill, SkillNodes &nodes);
     void AddNodeOfMod(SkillNodes &nodes);
     void WeighNodes(const HeldSkill &skill, const SkillNodes &nodes, bool charged);
-    void DoActions(MasterRows rows, const Action &OnEnd);
+    void __DoActionByActionTiming_DoActions(MasterRows rows, const Action &OnEnd);
     void _DoActionByActionTiming_SkillMod(const QString &timing, const Action &OnEnd);
 
     void AgeSkills();

@@ -16,9 +16,17 @@ ParamKey ParentKey(const ExMasterData *row)
     return parent ? ParamKey(parent->ParamKey()) : ParamKey();
 }
 
+double _GetRelatedValue_CalcByActionTiming(double, const ExMasterData *mCalcer) { return mCalcer->Power(); }
+
+double __CalcByActionTiming_ApplyCalc(double baseValue, const ExMasterData *mCalcer)
+{
+    const double related = _GetRelatedValue_CalcByActionTiming(baseValue, mCalcer);
+    return mCalcer->ParamKey() == "Add" ? baseValue + related : related;
+}
+
 double Adjusted(double value, const MasterRows &rows)
 {
-    for (const ExMasterData *row : rows) value = row->ParamKey() == "Add" ? value + row->Power() : row->Power();
+    for (const ExMasterData *row : rows) value = __CalcByActionTiming_ApplyCalc(value, row);
     return value;
 }
 
@@ -49,7 +57,7 @@ void StoredBattlerData::DoActionByActionTiming(ActionTiming type, const Action &
         self->_DoActionByActionTiming_SkillMod(timing, OnEnd);
     };
     if (actions.isEmpty()) ofMods();
-    else DoActions(actions, ofMods);
+    else __DoActionByActionTiming_DoActions(actions, ofMods);
 }
 
 void StoredBattlerData::_DoActionByActionTiming_SkillMod(const QString &timing, const Action &OnEnd)
@@ -60,10 +68,10 @@ void StoredBattlerData::_DoActionByActionTiming_SkillMod(const QString &timing, 
         for (ExMasterData *row : MasterQuery::GetSkillModActionByActionTiming(timing))
             if (row->ParentID() == mod->ID && IsInCondForState(row)) actions.append(row);
     if (actions.isEmpty()) Answer(OnEnd, TriggerTrail::Current());
-    else DoActions(actions, OnEnd);
+    else __DoActionByActionTiming_DoActions(actions, OnEnd);
 }
 
-void StoredBattlerData::DoActions(MasterRows rows, const Action &OnEnd)
+void StoredBattlerData::__DoActionByActionTiming_DoActions(MasterRows rows, const Action &OnEnd)
 {
     const TriggerTrail before = TriggerTrail::Current();
     const TriggerTrail trail{before.Depth + 1, before.Count ? before.Count : std::make_shared<int>(0)};
@@ -84,7 +92,7 @@ void StoredBattlerData::DoActions(MasterRows rows, const Action &OnEnd)
         self->DoSkillEffect(nodes, false, [self, rows, OnEnd, before](double) {
             const TriggerTrail::Scope asBefore(before);
             if (rows.isEmpty()) Answer(OnEnd, before);
-            else self->DoActions(rows, OnEnd);
+            else self->__DoActionByActionTiming_DoActions(rows, OnEnd);
         });
     };
     if (trail.Depth % deepest == 0) AsyncManager::AddAction(run);

@@ -1,6 +1,7 @@
 #include "AsyncManager.h"
 #include "BMQ.h"
 #include "BattlerPanel.h"
+#include "DebugHelper.h"
 #include "EffectRows.h"
 #include "L.h"
 #include "MasterQuery.h"
@@ -237,6 +238,8 @@ void ChangeOrDieWithBoss(Victory &victory)
             if (victory.Hero.HasVisual()) victory.Hero.AddPopupVisual(L::CL("+" + effect->DispName(), "0FF"));
         }
     }
+    DebugHelper::L(L::F("FSP00026: {0}", victory.Chara.GetSpreadCurseValue("FSP00026")));
+    DebugHelper::L(L::F("In a boss's room: {0}", int(victory.InBossRoom())));
     if (victory.InBossRoom() && victory.Hero.HasCurse("FSP00026")) {  // the bosses take the adventurer along
         victory.Hero.SlayerCauseName = L::S("MasterName-FSP00026");
         victory.Hero.SetHP(0);

@@ -1,3 +1,4 @@
+#include "DebugHelper.h"
 #include "DeployManager.h"
 #include "L.h"
 #include "Masters.h"
@@ -47,6 +48,7 @@ void ClearHundredth(Victory &victory)
 void ClearDungeon(Victory &victory)
 {
     if (victory.RoomType != Run::ROOM_TYPE_DUNGEON_BOSS_BATTLE) return;
+    DebugHelper::L("[190128] 25F Boss");
     const QString id = victory.Chara.ThisDungeonID();
     UserData::AnalyticsAddValue(Total::KILLPROPHET, 1);
     UserData::AnalyticsSetJobCleared(victory.Chara.JobID, id + "-Last");
