@@ -1,5 +1,6 @@
 #include "Stage.h"
 #include "Behaviour.h"
+#include "CanvasScaleAdjuster.h"
 #include "Frame.h"
 #include "Machine.h"
 #include "PointerInput.h"
@@ -183,14 +184,11 @@ void Stage::Resize(QSize size)
     state->window->setRenderTarget(QQuickRenderTarget::fromPaintDevice(&state->picture));
 }
 
-// 450 x 800 units; taller displays show more height, wider ones more width.
 void Stage::Arrange()
 {
     const QSizeF size = state->window->size();
     if (size.isEmpty()) return;
-    const double scale = size.width() / size.height() < 0.5625 ? size.width() / 450 : size.height() / 800;
-    state->canvas->setScale(scale);
-    state->canvas->setSize(size / scale);
+    CanvasScaleAdjuster::Adjust(state->canvas, size);
 
     const bool smaller =
         state->highestPicture && state->highestPicture < size.height() * state->window->effectiveDevicePixelRatio();
