@@ -17,6 +17,7 @@ Item {
     CV1UserDataLoaderManager { }
     SingleSessionManager { }
     ThermalManager { }
+    SafeActionManager { }
 
     FadeCover { }
     LoadingOverlay { }

@@ -29,6 +29,7 @@ Item {
             imgIconUnionMenu: menu.unionIcon
             charaList: home.roster
             lblBestScore: home.bestScore
+            iconsSet: [square.raven]
             btnAds: home.video
             btnSeasonEvent: home.season
             btnCurrentLeague: home.league

@@ -6,6 +6,7 @@ Item {
     id: page
     signal closed()
 
+    OptionAdmin { }
     CancelOperation { onTargetAction: page.closed() }
     UserOptionManager {
         id: options

@@ -19,7 +19,7 @@ const QList<Form> forms{
     {Named::Icon, QRegularExpression(R"re(\bicon: "([^"]+)")re")},
     {Named::Icon, QRegularExpression(R"re(\b(?:SetIcon|LoadIcon)\("([^"]+)"\s*\))re")},
     {Named::Icon, QRegularExpression(R"re(\bSetSpriteImage\([^,"]+, "([^"]+)"\s*[,)])re")},
-    {Named::Icon, QRegularExpression(R"re(\bLoadIconByAssetBundle \{ key: "([^"]+)")re")},
+    {Named::Icon, QRegularExpression(R"re(\bLoadIconByAssetBundle \{[^}]*\bkey: "([^"]+)")re")},
     {Named::Picture, QRegularExpression(R"re(\btexture: "([^"]+)")re")},
     {Named::Picture, QRegularExpression(R"re(\b(?:SetTexture|LoadTexture)\("([^"]+)"\s*[,)])re")},
     {Named::Picture, QRegularExpression(R"re(\bTextureManager::SetImage\([^,"]+, "([^"]+)"\s*[,)])re")},

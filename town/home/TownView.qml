@@ -8,6 +8,7 @@ Rectangle {
     required property ControllerTown town
     required property bool open          // nothing else of the town is before it
     readonly property real end: square.y + 442      // of what has to stay in sight
+    readonly property alias raven: raven
     color: Theme.night
     clip: true
 
@@ -68,7 +69,7 @@ Rectangle {
             y: 315
             width: 22
             height: 22
-            icon: "town_raven"
+            LoadIconByAssetBundle { id: raven; key: "town_raven" }
             transform: Scale { origin.x: 11; xScale: ambience.time % 9 > 7 ? -1 : 1 }      // it looks about
         }
         Repeater {
