@@ -391,8 +391,8 @@ public:
     static void AddNewChara(const std::shared_ptr<StoredCharaData> &Chara);
     static void DeleteChara(const std::shared_ptr<StoredCharaData> &Chara);
     static void AddAdventureLog(const QStringList &ValueList);  // kind of entry, then its arguments
-    static void ResetAdventureLog();
-    static QStringList GetAdventureLogs();  // as shown, newest first
+    static void ResetAdventureLog() {}                          // every profile has one
+    static QStringList GetAdventureLogs();                      // as shown, newest first
     static int AdventurePresetMax();
 
     // ---- records and platform achievements
