@@ -2,7 +2,7 @@
 #include "Zip.h"
 
 static constexpr int MostListed = 100;                // entries of one ranking or chat
-static constexpr qsizetype MostBodyBytes = 32 << 10;  // some three times an adventurer
+static constexpr qsizetype MostBodyBytes = 16 << 10;  // three times a long run's adventurer
 
 // One entry a player and category, replaced when the new score is at least the stored one.
 QByteArray SetBestScore(ServerCall &call)

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr qsizetype MostBytes = 128 << 10;  // some ten times an adventurer with a long run behind it
+constexpr qsizetype MostBytes = 64 << 10;  // some three times an adventurer with a long run behind it
 constexpr int MostStatesOfItem = 8, MostPassives = 100, MostSkills = 10;
 
 // What the rows of the tables grant, by the state's key: the most that one of them does.

@@ -18,7 +18,7 @@
 using Entry = DUVService::DUVRankingData;
 using Rank = std::shared_ptr<ServerStoredRankingData>;
 
-static constexpr qsizetype MostBytesOfRow = 64 << 10;  // some thirty times an honest one
+static constexpr qsizetype MostBytesOfRow = 8 << 10;  // some four times an honest one
 static constexpr qsizetype MostEntries = 200;
 static constexpr int LongestName = 32;
 static constexpr double MostScore = 1e15;
