@@ -184,11 +184,16 @@ void Walker::Touch(QQuickItem *target)
 {
     Stage &stage = Stage::I();
     const int way = Draw(12);
-    const bool holds = way == 0, twice = way == 1;
-    Note(holds ? "hold" : twice ? "tap twice" : "tap", target);
+    const bool holds = way == 0, twice = way == 1, stumbles = way == 2;
+    Note(holds ? "hold" : twice ? "tap twice" : stumbles ? "tap twice within a frame" : "tap", target);
     stage.Press(lastPlace);
     stage.Step(holds ? 45 : 1);
     stage.Release(lastPlace);
+    const QPointF next = stumbles && Draw(2) == 0 ? QPointF{double(Draw(450)), double(Draw(800))} : lastPlace;
+    if (stumbles && (!Avoids || !Avoids(PointerInput::ItemAt(next)))) {
+        stage.Press(next);
+        stage.Release(next);
+    }
     stage.Step();
     if (twice && ShowsNoError()) TapUnlessAvoided(lastPlace);
 }
