@@ -14,11 +14,15 @@ static const char *const Tables[] = {
     "CREATE TABLE IF NOT EXISTS records(turn INTEGER PRIMARY KEY, kind TEXT, game TEXT, id TEXT, poster TEXT,"
     " category TEXT, score INTEGER, updated INTEGER, ttl INTEGER, body TEXT, UNIQUE(kind, game, id))",
     "CREATE INDEX IF NOT EXISTS best_oldest ON records(kind, game, category, score DESC)",
-    "CREATE INDEX IF NOT EXISTS best_newest ON records(kind, game, category, score)",
+    "CREATE INDEX IF NOT EXISTS newest ON records(kind, game, category)",
+    "DROP INDEX IF EXISTS best_newest",
     "CREATE INDEX IF NOT EXISTS by_poster ON records(game, poster)",
     "CREATE TABLE IF NOT EXISTS receipts(game TEXT, id TEXT, poster TEXT, item TEXT, PRIMARY KEY(game, id)) WITHOUT "
     "ROWID",
     "CREATE TABLE IF NOT EXISTS bans(game TEXT, banned TEXT, PRIMARY KEY(game, banned)) WITHOUT ROWID",
+    // Of rankings and chats, without those of the banned.
+    "CREATE VIEW IF NOT EXISTS entries AS SELECT * FROM records WHERE kind = 'score'"
+    " AND NOT EXISTS (SELECT 1 FROM bans WHERE bans.game = records.game AND banned = poster)",
     "CREATE TABLE IF NOT EXISTS sign_in_bans(game TEXT, login TEXT, PRIMARY KEY(game, login)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS groups(game TEXT, code TEXT, poster TEXT, category TEXT, dispname TEXT,"
     " updated INTEGER, ttl INTEGER, PRIMARY KEY(game, code)) WITHOUT ROWID",

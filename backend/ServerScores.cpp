@@ -30,10 +30,9 @@ QByteArray SetScoreByService(ServerCall &call)
 // Rankings: of equal scores the older one stands first. Packed, since every entry carries an adventurer.
 QByteArray GetBestScores(ServerCall &call)
 {
-    const auto rows =
-        call.Database.Rows("SELECT score, poster, body FROM records WHERE kind = 'score' AND game = ? AND category = ?"
-                           " AND (ttl = 0 OR updated + ttl > ?) ORDER BY score DESC, turn LIMIT ?",
-            {call.Request.game, call.Request.category, call.Time, MostListed});
+    const auto rows = call.Database.Rows("SELECT score, poster, body FROM entries WHERE game = ? AND category = ?"
+                                         " AND (ttl = 0 OR updated + ttl > ?) ORDER BY score DESC, turn LIMIT ?",
+        {call.Request.game, call.Request.category, call.Time, MostListed});
     JsonWriter out;
     out.BeginArray();
     for (qsizetype i = 0; i < rows.size(); ++i) {
@@ -52,12 +51,12 @@ QByteArray GetBestScores(ServerCall &call)
     return Zip::Pack(out.Text).toBase64();
 }
 
-// Chats: scores are times there, so the newest message stands first.
+// Chats: the newest message stands first, whatever time it claims as its score.
 QByteArray GetNewestScores(ServerCall &call)
 {
     const auto rows = call.Database.Rows(
-        "SELECT id, poster, category, body, score, updated, ttl FROM records WHERE kind = 'score' AND game = ?"
-        " AND category = ? AND (ttl = 0 OR updated + ttl > ?) ORDER BY score DESC, turn DESC LIMIT ?",
+        "SELECT id, poster, category, body, score, updated, ttl FROM entries WHERE game = ? AND category = ?"
+        " AND (ttl = 0 OR updated + ttl > ?) ORDER BY turn DESC LIMIT ?",
         {call.Request.game, call.Request.category, call.Time, MostListed});
     JsonWriter out;
     out.BeginArray();

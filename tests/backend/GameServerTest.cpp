@@ -390,8 +390,14 @@ TEST_F(GameServerTest, ChatsShowTheNewestMessageFirstAndForgetOldOnes)
     EXPECT_EQ(heard(), "hi hello ");
     say("ann", "bye", 11);
     EXPECT_EQ(heard(), "bye hi ");
+    Ask("auth.set", "eve");
+    say("eve", "always first", 2'000'000'000);
+    say("bob", "hi", 12);
+    EXPECT_EQ(heard(), "hi always first bye ");
+    Post(Signed(R"({"action":"ban.master","game":"cv1","credit":"operators-only","body":"eve"})"));
+    EXPECT_EQ(heard(), "hi bye ");
     time += 59;
-    EXPECT_EQ(heard(), "bye hi ");
+    EXPECT_EQ(heard(), "hi bye ");
     time += 1;
     EXPECT_EQ(heard(), "");
     say("ann", "again", 5);  // an expired message is no hurdle
