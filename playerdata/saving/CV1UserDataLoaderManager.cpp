@@ -254,6 +254,7 @@ void Loader::UseAsCurrentSaveData(const QString &key)
     UseLoad = false;  // the player has chosen
     const SaveCopy previous(UserData::ThisData());
     UserData::SetThisData(chosen.Data());
+    UserData::SaveData();
     if (key == "PLT") TakeOverAccount();
     if (previous) DoLocalBackupRotation(previous);
     StartAllLoad(false);

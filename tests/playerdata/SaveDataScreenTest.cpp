@@ -136,6 +136,21 @@ TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
     }
 }
 
+TEST_F(SaveDataScreenTest, ARestoredCopyStaysWhenTheWindowIsClosedAtOnce)
+{
+    Put("PP2", 500);
+    Load();
+    Loader().DoLocalBackupRotation(SaveCopy(R"({"FreeVals":{"PlaySec":{"gain":300}}})"));
+    StartAgain(true);
+    Tap("restore");
+    Stage::I().Tap(RowOf("BKU1"));
+    Settle();
+    Tap("ok");
+    Behaviour::TellQuit();
+    StartAgain(true);
+    EXPECT_EQ(Played(), 300);
+}
+
 TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
 {
     Play(5000);
