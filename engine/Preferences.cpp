@@ -22,14 +22,6 @@ bool Rename(const QString &from, const QString &to)  // replaces what is there
     return !error;
 }
 
-QString PlaceAside()
-{
-    QString free;
-    for (int number = 1; free.isEmpty() || QFile::exists(free); ++number)
-        free = CurrentFile() + ".broken-" + QString::number(number);
-    return free;
-}
-
 // False when the file has nothing to give. One that is damaged is set aside; raises when it has to stay where it is.
 bool ReadFrom(const QString &path)
 {
@@ -38,8 +30,8 @@ bool ReadFrom(const QString &path)
         memory.Values = StoreFile::Read(path);
         return true;
     } catch (const StoreDamaged &) {
-        const QString free = PlaceAside();
-        if (!Rename(path, free)) throw;
+        const QString free = StoreFile::SetAside(path);
+        if (free.isEmpty()) throw;
         memory.Broken << free;
         return false;
     }
@@ -134,7 +126,7 @@ void Preferences::DeleteAll()
 void Preferences::SetAside(const QString &key)
 {
     const QByteArray *value = Find(key);
-    const QString free = PlaceAside();
+    const QString free = StoreFile::PlaceAside(CurrentFile());
     if (!value || !StoreFile::Write(free, {{key, *value}})) return;
     memory.Broken << free;
     Delete(key);

@@ -4,6 +4,7 @@
 static QString PathOf(const QString &file) { return Machine::I().Data.filePath(file); }
 
 bool SaveFiles::Exists(const QString &file) { return QFile::exists(PathOf(file)); }
+bool SaveFiles::CanOpen(const QString &file) { return !Exists(file) || QFile(PathOf(file)).open(QFile::ReadOnly); }
 bool SaveFiles::Has(const QString &file, const QString &key) { return StoreFile::Read(PathOf(file)).contains(key); }
 QByteArray SaveFiles::Read(const QString &file, const QString &key) { return StoreFile::Read(PathOf(file))[key]; }
 
@@ -30,4 +31,10 @@ void SaveFiles::Delete(const QString &file, const QString &key)
     if (values.erase(key)) StoreFile::Write(PathOf(file), values);
 }
 
-void SaveFiles::DeleteFile(const QString &file) { QFile::remove(PathOf(file)); }
+void SaveFiles::DeleteFile(const QString &file)
+{
+    QDir &folder = Machine::I().Data;
+    for (const QString &name : folder.entryList({file, file + ".broken-*"}, QDir::Files)) folder.remove(name);
+}
+
+void SaveFiles::SetAside(const QString &file) { StoreFile::SetAside(PathOf(file)); }

@@ -2,6 +2,7 @@
 #include <QDir>
 #include <QFile>
 #include <QSaveFile>
+#include <filesystem>
 #include <libdeflate.h>
 
 // The first line names the form and carries the checksum of all that follows. An entry is a line with the sizes of
@@ -56,4 +57,20 @@ bool StoreFile::Write(const QString &path, const Values &values)
         && std::all_of(
             parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
         && file.flush() && file.commit();  // commit alone doesn't hear of a full disk
+}
+
+QString StoreFile::PlaceAside(const QString &path)
+{
+    QString free;
+    for (int number = 1; free.isEmpty() || QFile::exists(free); ++number)
+        free = path + ".broken-" + QString::number(number);
+    return free;
+}
+
+QString StoreFile::SetAside(const QString &path)
+{
+    const QString free = PlaceAside(path);
+    std::error_code error;
+    std::filesystem::rename(path.toStdU16String(), free.toStdU16String(), error);
+    return error ? "" : free;
 }

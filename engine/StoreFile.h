@@ -19,4 +19,8 @@ public:
     using Values = std::map<QString, QByteArray>;
     static Values Read(const QString &path);                       // none for an absent file; raises StoreError
     static bool Write(const QString &path, const Values &values);  // whether it is on the disk
+
+    // What can't be read may be of use later, or elsewhere.
+    static QString PlaceAside(const QString &path);  // a free name beside it
+    static QString SetAside(const QString &path);    // where it lies then; empty when it has to stay
 };

@@ -122,7 +122,7 @@ void Loader::StartAllLoad(bool useload)
     UseLoad |= useload;  // a choice that this pass overtakes is still to be made
 
     static const LocalPlace preferences{"PP2", LoadLocalPP, [] { SaveHelper::SetAside(UserData::SAVE_KEY2); }};
-    static const LocalPlace file{"FS", LoadLocalFS, [] { SaveFiles::DeleteFile(UserData::SAVE_FILE); }};
+    static const LocalPlace file{"FS", LoadLocalFS, [] { SaveFiles::SetAside(UserData::SAVE_FILE); }};
     AsyncManager::AddAction([=, this] { LoadLocal(preferences, pass, Retries); });
     AsyncManager::AddAction([=, this] { LoadLocal(file, pass, Retries); });
     AsyncManager::AddAction([=, this] { LoadPlatform(pass); });
@@ -168,10 +168,12 @@ void Loader::ChooseCopy()
     LoadedKey = key;
     UserData::SetThisData(profile);
 
-    // A copy of this device is kept when it lost against one from elsewhere, or was passed over for what it lacks.
+    // A copy of this device is kept when it lost against one from elsewhere, was passed over for what it lacks, or is
+    // another account's: of a game that began anew while the save couldn't be read.
     const bool isLocal = key == "PP2" || key == "FS";
     for (const char *local : {"PP2", "FS"})
-        if (const SaveCopy lost = GetByKey(local); lost && (!isLocal || keys.indexOf(local) < keys.indexOf(key)))
+        if (const SaveCopy lost = GetByKey(local);
+            lost && (!isLocal || keys.indexOf(local) < keys.indexOf(key) || lost.Head().UserID != profile->UserID))
             DoLocalBackupRotation(lost);
     if (key == "PLT" || UserData::IsNewAccount) TakeOverAccount();
     if (key != "PP2") SetByKey("PP2", SaveCopy(UserData::ThisData()));
@@ -298,13 +300,13 @@ void Loader::NoteError(const QString &place, const QString &error)
 static QString RingFile(int idx) { return "LocalBackup_" + QString::number(idx); }
 
 // What fails on a broken file ends with that file. A full disk breaks nothing: the older backups stay.
-static void Mend(const QString &place, const QStringList &files, const std::function<void()> &work)
+static void Mend(const QString &place, const QString &file, const std::function<void()> &work)
 {
     try {
         work();
     } catch (const std::exception &failure) {
         Loader::NoteError(place, failure.what());
-        for (const QString &file : files) SaveFiles::DeleteFile(file);
+        SaveFiles::SetAside(file);
     }
 }
 
@@ -318,13 +320,13 @@ void Loader::DoLocalBackupRotation(const SaveCopy &data)
 
 void Loader::_DoDeleteLocalBackupRotationIdx(int idx)
 {
-    Mend("Bk.Rem.10", {RingFile(idx)}, [&] { SaveFiles::Delete(RingFile(idx), RingFile(idx)); });
+    Mend("Bk.Rem.10", RingFile(idx), [&] { SaveFiles::Delete(RingFile(idx), RingFile(idx)); });
 }
 
 void Loader::_DoRotateLocalBackupRotationIdx(int from, int to)
 {
     const QString source = RingFile(from), target = RingFile(to), place = "Bk.Rot." + QString::number(to);
-    Mend(place, {source, target}, [&] {
+    Mend(place, source, [&] {
         const QByteArray packed = SaveFiles::Read(source, source);
         if (packed.isEmpty()) return;
         if (SaveFiles::Replace(target, target, packed)) SaveFiles::Delete(source, source);
@@ -337,7 +339,8 @@ Routine Loader::ReadRing(int pass)
 {
     for (int idx = 1; idx <= RingSize; ++idx) {
         const QString number = QString::number(idx);
-        Mend("Bk.Lod." + number, {RingFile(idx)}, [&] {
+        Mend("Bk.Lod." + number, RingFile(idx), [&] {
+            if (!SaveFiles::CanOpen(RingFile(idx))) return NoteError("Bk.Lod." + number, "it can't be opened now");
             if (const QByteArray text = ReadPacked(RingFile(idx)); !text.isEmpty())
                 SetByKey("BKU" + number, SaveCopy(text));
         });

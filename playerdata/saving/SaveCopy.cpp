@@ -5,7 +5,7 @@ namespace {
 struct SaveHead : StoredUserData2 {
     RECORD
 };
-DESCRIBE(SaveHead, FIELDS(FreeVals, LastSavedAt))
+DESCRIBE(SaveHead, FIELDS(UserID, FreeVals, LastSavedAt))
 }
 
 template<class T> static std::shared_ptr<T> Read(const QByteArray &json)
@@ -24,6 +24,7 @@ SaveCopy SaveCopy::Likely(const QByteArray &json)
     SaveCopy copy;
     copy.text = json;
     copy.head = std::make_shared<StoredUserData2>();
+    copy.head->UserID = whole->UserID;
     copy.head->FreeVals = whole->FreeVals;
     copy.head->LastSavedAt = whole->LastSavedAt;
     copy.ready = std::make_shared<Profile>(whole);

@@ -4,7 +4,7 @@
 struct StoredUserData2;
 
 // One copy of the player's save: its text, and the record once somebody asks for it. Choosing among copies and listing
-// them reads two members of each, which takes a fifth of the time and memory.
+// them reads three members of each, which takes a fifth of the time and memory.
 class SaveCopy {
 public:
     using Profile = std::shared_ptr<StoredUserData2>;
@@ -15,7 +15,10 @@ public:
     static SaveCopy Likely(const QByteArray &json);  // read whole at once, since it will most likely be played
 
     explicit operator bool() const { return head || data; }
-    const StoredUserData2 &Head() const { return data ? *data : *head; }  // tells when it was saved and how long played
+    const StoredUserData2 &Head() const
+    {
+        return data ? *data : *head;
+    }                             // tells whose it is, when it was saved, how long played
     const Profile &Data() const;  // the same at every call on this object; not among its copies
     Profile Fresh() const;        // another record with the same content
     QByteArray Text() const;

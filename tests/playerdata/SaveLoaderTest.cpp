@@ -140,6 +140,43 @@ TEST_F(SaveLoader, ALongerSaveThatLacksPartsIsKeptInTheRing)
     EXPECT_EQ(kept.Head().ThisPlaySec(), 5000);
 }
 
+// As files of another owner, until somebody gives them back. Also root can't read a folder as a file.
+TEST_F(SaveLoader, WhatCannotBeReadForAWhileIsNotReplaced)
+{
+    const QString save = UserData::SAVE_FILE, files[] = {"preferences", save, "LocalBackup_1"};
+    const auto kept = [&](const QString &file) { return folder.filePath(file + "-kept"); };
+    for (const double newPlay : {100, 9000}) {
+        SCOPED_TRACE(newPlay);
+        for (const char *place : {"PP2", "FS"}) Put(place, 5000, "the-old-one", "secret");
+        Loader().DoLocalBackupRotation(SaveCopy(R"({"FreeVals":{"PlaySec":{"gain":4000}}})"));
+        for (const QString &file : files) {
+            ASSERT_TRUE(QFile::rename(folder.filePath(file), kept(file)));
+            QDir(folder.path()).mkdir(file);
+        }
+        QFile::remove(folder.filePath("preferences.last"));
+        Restart();
+        Load();
+        EXPECT_EQ(Played(), 0);
+        Play(newPlay);
+        UserData::ThisData()->UserID = "the-new-one";
+        EXPECT_TRUE(Save());
+        EXPECT_TRUE(QFileInfo(folder.filePath("LocalBackup_1")).isDir()) << "it waits";
+        EXPECT_TRUE(QFileInfo(folder.filePath(save + ".broken-1")).isDir()) << "it made room";
+
+        for (const char *file : {"preferences", "LocalBackup_1"}) {
+            QDir(folder.path()).rmdir(file);
+            ASSERT_TRUE(QFile::rename(kept(file), folder.filePath(file)));
+        }
+        Restart();
+        Load();
+        EXPECT_EQ(Played(), std::max(newPlay, 5000.0));
+        EXPECT_EQ(Played(Loader().GetByKey("BKU1").Data()), std::min(newPlay, 5000.0));
+        EXPECT_EQ(Played(Loader().GetByKey("BKU2").Data()), 4000);
+        QDir(folder.path()).rmdir(save + ".broken-1");
+        QFile::remove(kept(save));
+    }
+}
+
 TEST_F(SaveLoader, AProgramThatBeginsInALaterSceneGoesOnWithTheFoldersSave)
 {
     for (const char *place : {"PP2", "FS"}) Put(place, 500'000);
