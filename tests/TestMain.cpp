@@ -115,6 +115,10 @@ void StageTest::Photograph(const QString &name)
 
 int main(int argc, char **argv)
 {
+    // What Qt and killed games leave behind goes with the program, not into the user's folders.
+    const QTemporaryDir leftovers(QDir::tempPath() + "/cindervaults-tests-XXXXXX");
+    for (const char *place : {"TMPDIR", "XDG_CACHE_HOME", "XDG_DATA_HOME", "XDG_RUNTIME_DIR"})
+        qputenv(place, QFile::encodeName(leftovers.path()));
     qputenv("QT_QPA_PLATFORM", "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
     QGuiApplication application(argc, argv);

@@ -18,9 +18,9 @@ static Files ContentOf(const QTemporaryDir &data)
 
 TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
 {
-    const QTemporaryDir data;
+    const QTemporaryDir data, temporary;
     const QStringList onData{"--data", data.path()};
-    GameProcess first(onData + QStringList("--headless"), {});
+    GameProcess first(onData + QStringList("--headless"), {{"TMPDIR", temporary.path()}});
     while (!QFile::exists(data.filePath("preferences"))) ASSERT_FALSE(first.waitForFinished(50));
     ::kill(pid_t(first.processId()), SIGSTOP);  // asleep, it keeps its folder
 
@@ -37,6 +37,7 @@ TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
 
     first.kill();
     first.waitForFinished();
+    EXPECT_TRUE(QDir(temporary.path()).isEmpty()) << "a killed game leaves nothing behind";
     EXPECT_EQ(GameProcess(onData + QStringList{"--headless", "--until", "title"}, {}).Status(), 0)
         << "it is free again";
 }
