@@ -13,7 +13,8 @@ public:
     ~Shelf() override { SceneObject::Destroy(holder); }
     static Shelf *Of(QQmlComponent *component)
     {
-        if (Shelf *shelf = component->findChild<Shelf *>(QString(), Qt::FindDirectChildrenOnly)) return shelf;
+        for (QObject *child : component->children())
+            if (auto *shelf = dynamic_cast<Shelf *>(child)) return shelf;
         return new Shelf(component);
     }
     void Put(QQuickItem *copy)

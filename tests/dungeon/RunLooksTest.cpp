@@ -87,7 +87,7 @@ TEST_F(RunLooks, EqualEffectsStandSideBySideAndTheStoryNamesThem)
     QStringList lines(4);
     for (const QQuickItem *side : Find("comparison")->childItems())
         for (const QQuickItem *row : side->childItems()) {
-            const QPointF place = row->mapToItem(side->parentItem(), {});
+            const QPointF place = row->mapToItem(side->parentItem(), QPointF());
             QString &line = lines[int(place.y() / row->height())];
             const QString key = row->property("key").toString();
             line = place.x() < 100 ? '<' + key + line : line + '>' + key;
