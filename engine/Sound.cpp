@@ -19,6 +19,14 @@ void CloseCircle(Mix_Chunk *track)
         samples[i] = qint16(std::clamp(samples[i] + step[i % 2] * (reach - i) / reach, -32768, 32767));
 }
 
+// Lets a looping track begin at this time of it.
+void TurnCircle(Mix_Chunk *track, quint64 milliseconds)
+{
+    auto *frames = reinterpret_cast<quint32 *>(track->abuf);  // both sides at once
+    const quint64 count = track->alen / sizeof(quint32);
+    if (count) std::rotate(frames, frames + milliseconds * 44100 / 1000 % count, frames + count);
+}
+
 // Everything of the sound library, used only by the one thread of `Player::hand`.
 class Device {
 public:
@@ -43,13 +51,14 @@ public:
             state = opened ? Open : Silent;
             if (opened) {
                 Mix_AllocateChannels(16);
-                Mix_ReserveChannels(2);
+                Mix_ReserveChannels(int(std::size(tracks)));
             }
         }
         return state == Open;
     }
 
-    // Two channels take turns, so that one track fades while the next one rises.
+    // Channels take turns, so that tracks fade while the next one rises. A track that was left a short while ago goes
+    // on from there: most fights are shorter than the first bars of their music.
     void PlayMusic(const QString &file, int fade)
     {
         if (file == playing) return;
@@ -60,10 +69,15 @@ public:
         }
         CloseCircle(track);
         StopMusic(fade);
-        turn = 1 - turn;
+        turn = (turn + 1) % int(std::size(tracks));
         Mix_HaltChannel(turn);
         if (tracks[turn]) Mix_FreeChunk(tracks[turn]);
         tracks[turn] = track;
+        const quint64 now = SDL_GetTicks64();
+        const Left last = left.value(file);
+        const quint64 from = last.At && now - last.At < 3 * 60'000 ? last.Position : 0;
+        TurnCircle(track, from);
+        begun = now - from;
         playing = file;
         Mix_VolumeChunk(track, musicVolume);
         Mix_FadeInChannel(turn, track, -1, fade);
@@ -71,6 +85,7 @@ public:
 
     void StopMusic(int fade)
     {
+        if (!playing.isEmpty()) left[playing] = {SDL_GetTicks64() - begun, SDL_GetTicks64()};
         playing.clear();
         if (Mix_Playing(turn)) Mix_FadeOutChannel(turn, fade);
     }
@@ -101,7 +116,12 @@ private:
     enum { Untried, Open, Silent } state = Untried;
     int turn = 0;
     QString playing;
-    Mix_Chunk *tracks[2] = {};
+    quint64 begun = 0;  // when its first bar was, or would have been, heard
+    struct Left {
+        quint64 Position = 0, At = 0;  // within the track; by the clock
+    };
+    QHash<QString, Left> left;
+    Mix_Chunk *tracks[4] = {};
     QHash<QString, Mix_Chunk *> effects;
     int musicVolume = MIX_MAX_VOLUME;
     int effectVolume = MIX_MAX_VOLUME;

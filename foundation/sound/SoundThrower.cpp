@@ -1,6 +1,16 @@
 #include "SoundThrower.h"
 #include "AudioManager.h"
 #include "DateHelper.h"
+#include "PointerArea.h"
+
+void SoundThrower::OnWake()
+{
+    TouchableBehavior::OnWake();
+    // A button that closes its own panel is hidden by now, and clicks all the same.
+    connect(PointerArea::Of(Object()), &PointerArea::clicked, this, [this] {
+        if (!SceneObject::IsActive(Object())) OnClickEvent();
+    });
+}
 
 void SoundThrower::OnEnable()
 {

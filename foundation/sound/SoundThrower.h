@@ -29,5 +29,6 @@ public:
     void DoAction();   // now
 
 protected:
+    void OnWake() override;
     void OnEnable() override;
 };

@@ -79,3 +79,14 @@ TEST_F(SoundTest, AThrowerSoundsWhenItAppearsAndWhenItIsClickedThoughItIsGoneByT
     Make("Item { SoundThrower { key: 'heal'; autoCast: true; thisSound: SoundThrower.OK } }");
     EXPECT_EQ(Heard().last(), "cursor");
 }
+
+TEST_F(SoundTest, AButtonThatClosesItsOwnPanelClicks)
+{
+    Make(
+        "Item { AudioManager {} Item { id: panel; width: 50; height: 50; GameButton { anchors.fill: parent; onClicked: "
+        "panel.visible = false } } }");
+    Stage::I().Step();
+    Stage::I().Tap({25, 25});
+    Stage::I().Step();
+    EXPECT_EQ(Heard(), QStringList({"cursor"}));
+}

@@ -4,8 +4,6 @@
 #include <algorithm>
 #include <cmath>
 #include <fluidsynth.h>
-#include <memory>
-#include <mutex>
 
 namespace {
 
@@ -21,7 +19,7 @@ struct Synth {
         fluid_settings_setnum(Settings, "synth.gain", 0.4);
         fluid_settings_setnum(Settings, "synth.reverb.room-size", 0.35 + 0.6 * room);
         fluid_settings_setnum(Settings, "synth.reverb.damp", 0.35);
-        fluid_settings_setnum(Settings, "synth.reverb.width", 60);
+        fluid_settings_setnum(Settings, "synth.reverb.width", 0.9);  // wider, and one loudspeaker cancels the echo
         fluid_settings_setnum(Settings, "synth.reverb.level", 0.25 + 0.55 * room);
         Player = new_fluid_synth(Settings);
         if (!Player || fluid_synth_sfload(Player, soundFont.toUtf8().constData(), 1) == FLUID_FAILED)
@@ -134,26 +132,15 @@ Wave Orchestra::PlayRound(const Score &score) const
     return piece;
 }
 
-struct Orchestra::Soloist {
-    std::mutex Busy;
-    std::unique_ptr<Synth> Instrument;
-};
-
-Orchestra::Orchestra(const QString &soundFont) : soundFont(soundFont), soloist(std::make_unique<Soloist>()) {}
-Orchestra::~Orchestra() = default;
-
 Wave Orchestra::PlayNote(int program, int key, double force, double seconds) const
 {
-    const std::lock_guard guard(soloist->Busy);
-    if (!soloist->Instrument) soloist->Instrument = std::make_unique<Synth>(soundFont, 0.3);
-    fluid_synth_t *player = soloist->Instrument->Player;
-    fluid_synth_system_reset(player);
-    fluid_synth_program_change(player, 0, program);
-    fluid_synth_noteon(player, 0, key, int(127 * force));
+    Synth synth(soundFont, 0.3);  // one of its own: in a used one the echo of the note before still hangs
+    fluid_synth_program_change(synth.Player, 0, program);
+    fluid_synth_noteon(synth.Player, 0, key, int(127 * force));
     Wave wave(size_t(seconds * Wave::Rate));
     const size_t held = wave.Frames() * 7 / 10;
-    soloist->Instrument->Render(wave, 0, held);
-    fluid_synth_noteoff(player, 0, key);
-    soloist->Instrument->Render(wave, held, wave.Frames());
+    synth.Render(wave, 0, held);
+    fluid_synth_noteoff(synth.Player, 0, key);
+    synth.Render(wave, held, wave.Frames());
     return wave;
 }

@@ -1,13 +1,11 @@
 #pragma once
 #include "Score.h"
 #include "Wave.h"
-#include <memory>
 
 // Plays scores on the instruments of a sound font.
 class Orchestra {
 public:
-    explicit Orchestra(const QString &soundFont);
-    ~Orchestra();
+    explicit Orchestra(const QString &soundFont) : soundFont(soundFont) {}
 
     // One round of the piece, as it sounds after the round before it: played in a circle it has no seam.
     Wave PlayRound(const Score &score) const;
@@ -16,6 +14,4 @@ public:
 
 private:
     QString soundFont;
-    struct Soloist;  // opening a sound font takes a second: one serves all single notes
-    std::unique_ptr<Soloist> soloist;
 };
