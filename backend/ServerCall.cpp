@@ -1,4 +1,5 @@
 #include "ServerCall.h"
+#include <QTimeZone>
 #include <QCryptographicHash>
 #include <QDateTime>
 
@@ -54,7 +55,7 @@ const QMap<QString, ServerAction> &ServerActions()
     return actions;
 }
 
-QString DateText(qint64 time) { return QDateTime::fromSecsSinceEpoch(time, Qt::UTC).toString(Qt::ISODate); }
+QString DateText(qint64 time) { return QDateTime::fromSecsSinceEpoch(time, QTimeZone::utc()).toString(Qt::ISODate); }
 
 static QString Sealed(const QString &poster, const QString &credit)  // credits aren't kept in readable form
 {

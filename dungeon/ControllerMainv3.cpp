@@ -90,21 +90,22 @@ void ControllerMainv3::DoStepRoomEvent()
     });
 }
 
+// What can't be had is declined, or the run would stand still.
 void ControllerMainv3::AnswerEventByItself()
 {
     AsyncManager::AddDelayedAction(0.3, WhileHere([this] {
         const bool yes = N::Dice() < 50;
         const int panel = Main->Rotater->CurrentIdx;
         if (panel == ControllerMain::PANEL_CORPSE) return;  // answers by itself
-        if (panel == ControllerMain::PANEL_SHOP)
-            Main->OnClickConfirmBuyEquip(yes, MasterQuery::GetRandomPick(Chara().CurrentShopItemList));
-        else if (panel == ControllerMain::PANEL_EQUIP) Main->OnClickConfirmChangeEquip(yes);
+        if (panel == ControllerMain::PANEL_SHOP) {
+            const auto item = MasterQuery::GetRandomPick(Chara().CurrentShopItemList);
+            Main->OnClickConfirmBuyEquip(yes && UserData::EnoughSoulstone(item->ShopPrice()), item);
+        } else if (panel == ControllerMain::PANEL_EQUIP) Main->OnClickConfirmChangeEquip(yes);
         else if (panel == ControllerMain::PANEL_SKILL) AnswerSkillByItself(yes);
         else Main->OnClickConfirmableEvent(yes);
     }));
 }
 
-// What can't be had is declined, or the run would stand still.
 void ControllerMainv3::AnswerSkillByItself(bool yes)
 {
     const auto &skills = Chara().CharaBattler->Skills;

@@ -6,16 +6,18 @@
 #include "Button.h"
 #include "Slider.h"
 #include "TextField.h"
-#include <private/qobject_p.h>
 
 namespace {
+
+struct Connections : QObject {
+    static constexpr auto Has = &Connections::isSignalConnected;
+};
 
 // Veils and the grounds of dialogs only stand in the way.
 bool IsListenedTo(const PointerArea *area)
 {
-    const QObjectPrivate *object = QObjectPrivate::get(area);
-    return std::ranges::any_of(std::array{"clicked()", "down()"},
-        [=](const char *signal) { return object->isSignalConnected(object->signalIndex(signal)); });
+    return std::ranges::any_of(std::array{&PointerArea::clicked, &PointerArea::down},
+        [=](auto signal) { return (area->*Connections::Has)(QMetaMethod::fromSignal(signal)); });
 }
 
 bool TakesInput(const QQuickItem *item)

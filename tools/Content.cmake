@@ -21,7 +21,8 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch names.checked
   DEPENDS pack_data ${written} ${SOURCES} ${SCREENS} ${CMAKE_SOURCE_DIR}/tools/pack_media/Frames.cpp
   COMMENT "Checking that every text and picture named in the code is there")
-add_custom_target(names ALL DEPENDS names.checked)
+add_custom_target(names DEPENDS names.checked)
+add_dependencies(content names)
 
 add_subdirectory(tools/pack_media)
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE icons OUTPUT_STRIP_TRAILING_WHITESPACE

@@ -9,8 +9,9 @@ class Mock190222_MasterNinja : public Behaviour {
 public:
     using Behaviour::Behaviour;
 
+    WIRED(QObject, scale, Scale);  // of its picture
+
 protected:
-    void OnWake() override;
     void OnUpdate() override;
 
 private:

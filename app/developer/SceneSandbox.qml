@@ -25,7 +25,8 @@ Item {
         width: 40
         height: 40
         icon: "ui_player"
-        Mock190222_MasterNinja { }
+        transform: Scale { id: stretch; origin { x: 20; y: 20 } }
+        Mock190222_MasterNinja { scale: stretch }
     }
     Repeater {
         model: 4

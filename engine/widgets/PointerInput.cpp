@@ -1,13 +1,13 @@
 #include "PointerInput.h"
 #include "Frame.h"
 #include "PointerArea.h"
+#include "DrawOrder.h"
 #include "Stage.h"
 #include "TextField.h"
 #include <QHash>
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QQuickWindow>
-#include <private/qquickitem_p.h>
 
 // Sees all input of the window before the widgets do.
 class PointerInput::Watcher : public QObject {
@@ -38,7 +38,7 @@ static QQuickItem *TopAt(QQuickItem *item, QPointF scene)
     if (!item->isVisible() || !item->isEnabled()) return nullptr;
     const bool inside = item->contains(item->mapFromScene(scene));
     if (item->clip() && !inside) return nullptr;
-    const QList<QQuickItem *> children = QQuickItemPrivate::get(item)->paintOrderChildItems();
+    const QList<QQuickItem *> children = DrawnChildren(item);
     for (auto child = children.rbegin(); child != children.rend(); ++child)
         if (QQuickItem *found = TopAt(*child, scene)) return found;
     return inside && item->acceptedMouseButtons().testFlag(Qt::LeftButton) ? item : nullptr;

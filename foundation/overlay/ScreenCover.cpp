@@ -1,6 +1,6 @@
 #include "ScreenCover.h"
+#include "DrawOrder.h"
 #include <QQuickWindow>
-#include <private/qquickitem_p.h>
 
 static QList<const ScreenCover *> &Covers()
 {
@@ -17,8 +17,7 @@ static bool IsAbove(const QQuickItem *a, const QQuickItem *b)
     int i = 0;
     while (i < pathA.size() && i < pathB.size() && pathA[i] == pathB[i]) ++i;
     if (i == 0 || i == pathA.size() || i == pathB.size()) return false;
-    const QList<QQuickItem *> order =
-        QQuickItemPrivate::get(const_cast<QQuickItem *>(pathA[i - 1]))->paintOrderChildItems();
+    const QList<QQuickItem *> order = DrawnChildren(pathA[i - 1]);
     const auto place = [&](const QQuickItem *item) { return order.indexOf(const_cast<QQuickItem *>(item)); };
     return place(pathA[i]) > place(pathB[i]);
 }

@@ -56,10 +56,9 @@ TEST_F(StartTest, LetsPlayersOfOtherLanguagesChoose)
     EXPECT_FALSE(Shows("cancel"));
     Back();
     ASSERT_TRUE(Shows("dropdown")) << "without a choice there is no way out";
-    const ControllerTitle *before = &Title();
+    const QPointer<ControllerTitle> before = &Title();
     TapRow(0);
-    ASSERT_TRUE(
-        Stage::I().StepUntil([&] { return ControllerTitle::Instance() && ControllerTitle::Instance() != before; }));
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return !before && ControllerTitle::Instance(); })) << "it begins anew";
     ArriveAtTitle();
     EXPECT_FALSE(Shows("dropdown"));
     EXPECT_EQ(L::S("WD-Btn-StartNewGame"), "はじめから");

@@ -19,7 +19,7 @@ inline void BeginProfile()  // a new one, which has read the season's page
     LangManager().InitLang();
     UserData::SetThisData(std::make_shared<StoredUserData2>());
     UserData::AfterLoadOrInit();
-    UserData::SetStrKey("SeasonNews-SE000001");
+    ArrivedTown::ReadSeasonPage();
 }
 
 inline QStringList Texts(const QQuickItem *item)  // all that can be read on it

@@ -15,7 +15,6 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");  // its page was read
         Scenes::I().Load("attic");
         ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("openAttic"); }));
         ASSERT_TRUE(Reach("Idle"));

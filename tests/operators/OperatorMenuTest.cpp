@@ -88,7 +88,7 @@ protected:
         ArriveAtTitle();
         Tap("start");
         ASSERT_TRUE(ReachScene("town"));
-        UserData::SetStrKey("SeasonNews-SE000001");
+        ArrivedTown::ReadSeasonPage();
         for (int i = 0; i < 30 && (State() != "Idle" || !(Question() + Message()).isEmpty()); ++i)
             (Question() + Message()).isEmpty() ? Settle() : Answer(false);
         Settle();

@@ -12,11 +12,6 @@ using testing::HasSubstr;
 // The built program's tools, on the data folder whose server the town of the case talks to.
 class Tools : public ArrivedTown {
 protected:
-    void SetUp() override
-    {
-        ArrivedTown::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");  // its page was read
-    }
     QString File(const QString &name, const QString &text)
     {
         QFile file(folder.filePath(name));

@@ -18,7 +18,6 @@ protected:
     {
         ArrivedTown::SetUp();
         ServerTimeManager::SetServerStartTime(UnixDatetime(1'768'446'000).Get());
-        UserData::SetStrKey("SeasonNews-SE000001");  // its page was read
         other.UseServer(service->Local()->Address());
     }
 

@@ -18,7 +18,7 @@ protected:
     void SetUp() override
     {
         LiveRun::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");  // the pages that the town shows once were read
+        ReadSeasonPage();
         for (const m_newsprefab &news : BMS::All<m_newsprefab>()) UserData::SetStrKey(news.ID);
     }
     void InviteTownsfolk()

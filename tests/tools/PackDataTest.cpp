@@ -35,7 +35,8 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
                                "EF2,2,Strength,0,1,0,3,100,\n"
                                "EF1,3,DEX,5,1,2,3,100,\n"
                                "EF3,4,DetachShield,99,1,2,3,100,\n"
-                               "EF4,5,Masterpiece,99,1,2,3,100,\n");
+                               "EF4,5,Masterpiece,99,1,2,3,100,\n"
+                               "EF5,Strength,99,1,2,3,100,\n");
     Write("tables/skill.csv",
         "ID,Cooldown,Tag,CondBody,Enable,Image\n"
         "SK1,\"1,5\",learn lern,\"[\"\"FreeValG:x,abc\"\",\"\"PossJob,JB9\"\",\"\"Owns,1\"\"]\",SP9,icon.Atlas.sword\n"
@@ -66,6 +67,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/effect.csv:5: EF1 ID: stands in tables/effect.csv:3 already",
              "tables/effect.csv:6: EF3 LevelPower1: is read by the rule of DetachShield",
              "tables/effect.csv:7: EF4 ScoreRate: must be above 100",
+             "tables/effect.csv:8: 8 cells for 9 columns; an empty cell needs its comma too\ntables/",
              "tables/skill.csv:2: SK1 Cooldown: \"1,5\" is no number",
              "tables/skill.csv:2: SK1 Tag: \"lern\" is no tag",
              "tables/skill.csv:2: SK1 CondBody: \"FreeValG:x,abc\" needs a number",

@@ -27,6 +27,8 @@ public:
         if (!Shows(door)) Tap("menu");
         Tap(door);
     }
+    // The page that the town shows once a season: read in every case that doesn't ask for it.
+    static void ReadSeasonPage(bool read = true) { UserData::SetStrKey("SeasonNews-SE000001", read); }
 
 protected:
     void SetUp() override
@@ -39,6 +41,7 @@ protected:
         Masters::Instance()->Init([&](bool loaded) { loading -= loaded; });
         ASSERT_TRUE(Stage::I().StepUntil([&] { return !loading && SceneObject::FindActive<DialogManager>(); }));
         UserData::PreparedForSave = true;
+        ReadSeasonPage();
     }
     void TearDown() override
     {

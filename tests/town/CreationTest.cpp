@@ -32,7 +32,6 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");
         Own(0);
     }
     static void Own(double soulstones)

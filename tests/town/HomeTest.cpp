@@ -11,11 +11,6 @@
 
 class HomeTest : public ArrivedTown {
 protected:
-    void SetUp() override
-    {
-        ArrivedTown::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");
-    }
     static int Panel() { return ControllerTown::Instance()->Rotater->CurrentIdx; }
     static QStringList Recent()
     {

@@ -17,7 +17,6 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");
         Arrive();
     }
     static QString Read(const char *path)

@@ -9,7 +9,6 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");
         UserData::FinishedTutorial(1);
         Arrive();
     }

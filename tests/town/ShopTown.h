@@ -10,7 +10,6 @@ protected:
     void SetUp() override
     {
         ArrivedTown::SetUp();
-        UserData::SetStrKey("SeasonNews-SE000001");
         Arrive();
     }
 

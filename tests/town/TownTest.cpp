@@ -32,7 +32,6 @@ protected:
         Run::CurrentChara.reset();
         ArrivedTown::TearDown();
     }
-    static void ReadNoPages() { UserData::SetStrKey("SeasonNews-SE000001"); }
     static bool Shown(const QQuickItem *item) { return item->isVisible(); }
     static QString Read(const char *label) { return qobject_cast<Label *>(Stage::I().Find(label))->ReadText(); }
     int quits = 0;
@@ -40,6 +39,7 @@ protected:
 
 TEST_F(TownTest, ThePlayerArrivesAndIsShownTheSeasonOnce)
 {
+    ReadSeasonPage(false);
     Open();
     ASSERT_TRUE(Reach("SeasonPanel"));
     Stage::I().Step(60);
@@ -60,7 +60,6 @@ TEST_F(TownTest, ThePlayerArrivesAndIsShownTheSeasonOnce)
 
 TEST_F(TownTest, EveryUnseenPageShowsOneAfterAnother)
 {
-    ReadNoPages();
     UserData::SetFreeValue("ChallengedCount", 1);
     UserData::SetFreeValue("ClearedFloorMax", 3);
     Open();
@@ -84,7 +83,6 @@ TEST_F(TownTest, EveryUnseenPageShowsOneAfterAnother)
 
 TEST_F(TownTest, OffersComeOnceAndAtTheirTime)
 {
-    ReadNoPages();
     for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
     UserData::SetStrKey("PurchaseRecommend");
     for (const int sent : {28, 36}) {
@@ -105,7 +103,6 @@ TEST_F(TownTest, OffersComeOnceAndAtTheirTime)
 
 TEST_F(TownTest, EveryFourthAdventurerMayBringThePurchaseOffer)
 {
-    ReadNoPages();
     for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
     for (const int sent : {4, 10}) {
         UserData::SetFreeValue("ChallengedCount", sent);
@@ -124,7 +121,6 @@ TEST_F(TownTest, EveryFourthAdventurerMayBringThePurchaseOffer)
 
 TEST_F(TownTest, AnOfferThatAnotherQuestionReplacesCountsAsDeclined)
 {
-    ReadNoPages();
     for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
     UserData::SetFreeValue("ChallengedCount", 35);
     Open();
@@ -139,7 +135,6 @@ TEST_F(TownTest, AnOfferThatAnotherQuestionReplacesCountsAsDeclined)
 
 TEST_F(TownTest, ClosedTownsSendThePlayerHome)
 {
-    ReadNoPages();
     const struct {
         const char *Settings, *Text;  // settled while the game runs
     } cases[] = {
@@ -163,7 +158,6 @@ TEST_F(TownTest, ClosedTownsSendThePlayerHome)
 
 TEST_F(TownTest, OfflineThePlayerIsToldOnce)
 {
-    ReadNoPages();
     DeployManager::CompleteOfflineMode = true;
     Arrive();
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_OFFLINE_RESTRICT"));
@@ -174,7 +168,6 @@ TEST_F(TownTest, OfflineThePlayerIsToldOnce)
 
 TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
 {
-    ReadNoPages();
     Http::AnswerDelay = 2;
     Arrive();
     EXPECT_EQ(Message(), "");
@@ -183,7 +176,6 @@ TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
 
 TEST_F(TownTest, TheClearRateGoesToTheRankingOfThoseSignedIn)
 {
-    ReadNoPages();
     PlatformLoginManager::LoginPlatform([](bool) {});
     Stage::I().Step(5);
     ASSERT_TRUE(UserData::IsEnablePlatformLogin());
@@ -199,7 +191,6 @@ TEST_F(TownTest, TheClearRateGoesToTheRankingOfThoseSignedIn)
 
 TEST_F(TownTest, TheMenuAnswersItsButtons)
 {
-    ReadNoPages();
     Arrive();
     Tap("menu");
     EXPECT_TRUE(Shows("grandMenu"));
@@ -231,7 +222,6 @@ TEST_F(TownTest, TheMenuAnswersItsButtons)
 
 TEST_F(TownTest, AProblemReportBeginsAtTheClockAndHoldsNoBackupCode)
 {
-    ReadNoPages();
     Preferences::Set("TT-SaveDataMgr", 1);  // without the first visit's question
     Arrive();
     const TextField *field = InputTextConfirmManager::Instance()->IPFBody;
@@ -275,7 +265,6 @@ protected:
     void SetUp() override
     {
         TownTest::SetUp();
-        ReadNoPages();
         Save().GiftBox.clear();
         Arrive();
         Save().GiftBox.clear();
@@ -422,7 +411,6 @@ TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
 
 TEST_F(TownTest, TheVeryAdventurerOfTheRosterGoesDown)
 {
-    ReadNoPages();
     Arrive();
     auto chara = std::make_shared<StoredCharaData>();
     chara->LastMessage = "Tell my mother";

@@ -73,11 +73,11 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
     }
     for (Row &each : sheet.Rows) {
         while (each.Cells.size() > sheet.Columns.size() && each.Cells.last().isEmpty()) each.Cells.removeLast();
-        if (each.Cells.size() > sheet.Columns.size())
-            report.Add(sheet.File, each.Line,
-                QString("%1 cells for %2 columns; a text with a comma needs double quotes")
-                    .arg(each.Cells.size())
-                    .arg(sheet.Columns.size()));
+        if (each.Cells.size() != sheet.Columns.size())
+            report.AddBroken(sheet.File, each.Line,
+                QString("%1 cells for %2 columns; ").arg(each.Cells.size()).arg(sheet.Columns.size())
+                    + (each.Cells.size() > sheet.Columns.size() ? "a text with a comma needs double quotes"
+                                                                : "an empty cell needs its comma too"));
         while (each.Cells.size() < sheet.Columns.size()) each.Cells.append(QString());
     }
     return sheet;

@@ -57,8 +57,7 @@ GamePanel {
                 buttonHeight: Theme.touchSmall
                 GrandMenuReminder {
                     id: recent
-                    buttonList: [rankings.shortcut, encyclopedia.shortcut, statistics.shortcut, adventureLog.shortcut,
-                        bargains.shortcut, amuletBox.shortcut, contractBox.shortcut, soulstones.shortcut]
+                    buttonList: Array.from(places.children, place => place.shortcut)
                 }
             }
         }
@@ -66,37 +65,37 @@ GamePanel {
             id: places
             spacing: 6
             MenuPlace {
-                id: rankings; objectName: "rankings"; town: menu.town; reminder: recent; icon: "ui_ranking"
+                objectName: "rankings"; town: menu.town; reminder: recent; icon: "ui_ranking"
                 text: L.s("LB-Town-Rankings"); onChosen: town.OnClickOpenRanking()
             }
             MenuPlace {
-                id: encyclopedia; objectName: "encyclopedia"; town: menu.town; reminder: recent; icon: "ui_book"
+                objectName: "encyclopedia"; town: menu.town; reminder: recent; icon: "ui_book"
                 text: L.s("LB-Town-Encyclopedia"); onChosen: town.OpenAchive()
             }
             MenuPlace {
-                id: statistics; objectName: "statistics"; town: menu.town; reminder: recent; icon: "ui_statistics"
+                objectName: "statistics"; town: menu.town; reminder: recent; icon: "ui_statistics"
                 text: L.s("LB-Town-Statistics"); onChosen: town.OnClickOpenAnalytics()
             }
             MenuPlace {
-                id: adventureLog; objectName: "adventureLog"; town: menu.town; reminder: recent; icon: "ui_log"
+                objectName: "adventureLog"; town: menu.town; reminder: recent; icon: "ui_log"
                 text: L.s("LB-Town-Log"); onChosen: town.OpenAdventureLog()
             }
             MenuPlace {
-                id: bargains; objectName: "bargains"; town: menu.town; reminder: recent; icon: "ui_shop"
+                objectName: "bargains"; town: menu.town; reminder: recent; icon: "ui_shop"
                 text: L.s("LB-Town-Bargains"); onChosen: town.OnClickOpenShopPartsBargain()
             }
             MenuPlace {
-                id: amuletBox; objectName: "amuletBox"; town: menu.town; reminder: recent
+                objectName: "amuletBox"; town: menu.town; reminder: recent
                 icon: "item_random_amulet"
                 text: L.s("WORD_BTN_PURCHASE_AMULET"); onChosen: town.OnClickOpenPurchaseAmulet()
             }
             MenuPlace {
-                id: contractBox; objectName: "contractBox"; town: menu.town; reminder: recent
+                objectName: "contractBox"; town: menu.town; reminder: recent
                 icon: "item_random_contract"
                 text: L.s("WORD_BTN_PURCHASE_FOOD"); onChosen: town.OnClickOpenPurchaseFood()
             }
             MenuPlace {
-                id: soulstones; objectName: "soulstones"; town: menu.town; reminder: recent; icon: "cur_soulstone"
+                objectName: "soulstones"; town: menu.town; reminder: recent; icon: "cur_soulstone"
                 text: L.s("LB-Town-Soulstones"); onChosen: town.OnClickOpenPurchaseStone()
             }
         }
