@@ -332,8 +332,7 @@ void Stage::Draw()
     if (!state->control) return;
     state->control->polishItems();
     if (!HasChanged(state->window.get())) return;
-    state->control->beginFrame();
+    // Begin and end of a frame belong to graphics hardware, and this is drawn without.
     state->control->sync();
     state->control->render();
-    state->control->endFrame();
 }
