@@ -3,7 +3,7 @@
 #include "Frame.h"
 #include "PointerInput.h"
 
-static constexpr double Tick = 1.0 / 24, LivelySeconds = 3, SlowingSeconds = 2, SlowestPace = 0.02;
+static constexpr double Tick = 1.0 / 24, LivelySeconds = 8, SlowingSeconds = 4;
 
 // Whatever lies over a scene can be left by the back key.
 static bool IsCovered()
@@ -17,7 +17,7 @@ void Ambience::OnUpdate()
     const double step = Frame::I().RealStep();
     untouched = PointerInput::IsHeld() ? 0 : untouched + step;
     if (IsCovered()) return;
-    owed += step * std::clamp(1 - (untouched - LivelySeconds) / SlowingSeconds, SlowestPace, 1.0);
+    owed += step * std::clamp(1 - (untouched - LivelySeconds) / SlowingSeconds, 0.0, 1.0);
     if (owed < Tick) return;
     Time += std::exchange(owed, 0);
     emit ticked();

@@ -2,7 +2,7 @@
 #include "Behaviour.h"
 
 // The clock of what moves only to be looked at: bind sparks and lights to `time`, in seconds. Every change of it costs
-// a picture, so it slows down while nothing is touched, and stands still under a dialog or a panel.
+// a picture, so it comes to rest when nothing has been touched for a while, and under a dialog or a panel.
 class Ambience : public Behaviour {
     Q_OBJECT
     QML_ELEMENT

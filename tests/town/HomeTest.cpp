@@ -143,8 +143,8 @@ TEST_F(HomeTest, TheSquareSlowsDownWhenLeftAloneAndRestsUnderTheMenu)
     EXPECT_EQ(inASecond(), 0);
     Tap("grandMenu/close");
     EXPECT_GE(inASecond(), 15);
-    Stage::I().Step(300);
-    EXPECT_LE(inASecond(), 1);
+    Stage::I().Step(720);
+    EXPECT_EQ(inASecond(), 0);
 }
 
 TEST_F(HomeTest, SquareRosterAndBannerFollowTheWindow)
