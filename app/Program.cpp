@@ -16,6 +16,7 @@
 #include "SSS.h"
 #include "SampleProfile.h"
 #include "SceneObject.h"
+#include "SaveDataScene.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
 #include "Stage.h"
@@ -86,6 +87,7 @@ void Open(const QString &scene)
 {
     const bool findsSave = scene == "start" || scene == SaveScene;
     if (findsSave || run.options.Data.isEmpty()) return Load(scene);
+    SaveDataScene::OnlyReads = true;
     Scenes::I().Load(SaveScene);
     OpenWhenLoaded(scene);
 }

@@ -21,10 +21,8 @@ struct BareWindow {
     void Draw()
     {
         control.polishItems();
-        control.beginFrame();
         control.sync();
         control.render();
-        control.endFrame();
     }
     QImage picture{450, 800, QImage::Format_ARGB32_Premultiplied};
     QQuickRenderControl control;

@@ -24,9 +24,7 @@ int main(int argc, char **argv)
     if (!text) return 1;
     text->setParentItem(window.contentItem());
     control.polishItems();
-    control.beginFrame();
     control.sync();
     control.render();
-    control.endFrame();
     return picture.pixelColor(0, 0).isValid() ? 0 : 1;
 }

@@ -4,5 +4,5 @@
 void SaveDataScene::OnStart()
 {
     if (auto *loader = UDL::Instance(); loader && !UDL::IsLoadFinished()) loader->StartLoadFirst();
-    emit started();
+    if (!OnlyReads) emit started();
 }

@@ -8,6 +8,7 @@ class SaveDataScene : public Behaviour {
 
 public:
     using Behaviour::Behaviour;
+    static inline bool OnlyReads = false;  // another scene follows: the screen stays closed
 
 signals:
     void started();
