@@ -8,6 +8,8 @@ Item {
     property bool closable: false  // by a tap or the back key
     visible: false
 
+    function isLit(goal) { return Qt.colorEqual(goal.color, "white") }
+
     DungeonImageVisuals {
         id: visuals
         held: ground.pressed
@@ -60,7 +62,7 @@ Item {
             visible: jobName.text
             width: parent.width
             height: 124
-            Picture { anchors.fill: parent; texture: "frame_card"; border: 8; color: Theme.leather }
+            Picture { anchors.fill: parent; texture: "frame_card"; border: 8; color: Qt.lighter(Theme.leather, 1.25) }
             Picture { id: job; x: Theme.gap; y: Theme.gap; width: 108; height: width }
             GameHeading { id: jobName; x: 130; y: Theme.gap; width: parent.width - x }
             Grid {
@@ -70,9 +72,12 @@ Item {
                 columnSpacing: Theme.gap
                 verticalItemAlignment: Grid.AlignVCenter
                 Picture { id: bossIcon; width: Theme.iconSmall; height: width; icon: "room_dungeon_boss" }
-                GameLabel { id: boss; text: L.s("LB-Create-ClearedBoss") }
+                GameLabel { id: boss; text: L.s(view.isLit(boss) ? "LB-Create-ClearedBoss" : "LB-Create-BossAlive") }
                 Picture { id: bottomIcon; width: Theme.iconSmall; height: width; icon: "ui_star" }
-                GameLabel { id: bottom; text: L.s("LB-Create-Cleared100F") }
+                GameLabel {
+                    id: bottom
+                    text: L.s(view.isLit(bottom) ? "LB-Create-Cleared100F" : "LB-Create-100FAhead")
+                }
             }
         }
     }

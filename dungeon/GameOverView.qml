@@ -135,11 +135,11 @@ Item {
                     onAccepted: view.commented(true)
                 }
                 GameButtonRow {
-                    GameButton { objectName: "wordsCancel"; text: L.s("WORD_CANCEL"); onClicked: view.commented(false) }
+                    GameButton { objectName: "wordsCancel"; text: L.s("LB-End-ToLedger"); onClicked: view.commented(false) }
                     GameButton {
                         objectName: "wordsSend"
                         kind: GameButton.Primary
-                        text: L.s("LB-End-Send")
+                        text: L.s(words.text ? "LB-End-Send" : "LB-End-SendNothing")
                         onClicked: view.commented(true)
                     }
                 }

@@ -24,10 +24,13 @@ void Label::SetAlign(Qt::Alignment align)
 // is built, and nothing but the game's tags has a meaning.
 void Label::Apply()
 {
-    if (!TaggedText::MayHaveTags(body) && !tagged) return setText(body);
+    // Words that may stand right behind a number begin with a thin space. After a blank it would leave a hole.
+    static const QString hole(" \u2009");
+    const QString text = QString(body).replace(hole, " ");
+    if (!TaggedText::MayHaveTags(text) && !tagged) return setText(text);
 
     QQuickTextPrivate *inner = QQuickTextPrivate::get(this);
-    const TaggedText read = TaggedText::Read(body);
+    const TaggedText read = TaggedText::Read(text);
     tagged = !read.Formats.isEmpty();
     inner->text = read.Plain;
     inner->layout.clearLayout();

@@ -12,7 +12,9 @@ Item {
     property alias about: about.text
     signal clicked()
 
-    implicitHeight: label.y + Math.max(label.height, Theme.touch) + 12
+    // The button stands beside the last line, or below when the lines are long.
+    readonly property bool beside: !upload.visible || label.contentWidth < width - label.x - upload.width - 16
+    implicitHeight: label.y + Math.max(label.height, Theme.touch) + 12 + (beside ? 0 : upload.height)
 
     Picture {
         anchors.fill: parent
@@ -44,7 +46,8 @@ Item {
     }
     GameButton {
         id: upload
-        anchors { right: parent.right; bottom: parent.bottom; margins: 8 }     // beside the last, short line
+        objectName: "copy"
+        anchors { right: parent.right; bottom: parent.bottom; margins: 8 }
         small: true
         width: 118
         onClicked: card.clicked()

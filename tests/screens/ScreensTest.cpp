@@ -47,6 +47,7 @@ const Screen town[] = {
     {"town-currencies", "currencies"},
     {"town-status", "status", true},
     {"town-save-data", "menu savedataMenu"},
+    {"town-save-data-copied", "menu savedataMenu savedata/server/copy yes"},
     {"town-publish", "menu savedataMenu savedata/publish", true},
     {"options-battle", "menu optionsMenu options/tab1"},
     {"options-player", "menu optionsMenu options/tab2"},

@@ -48,6 +48,7 @@ Item {
             id: list
             anchors { fill: parent; rightMargin: -Theme.gap; bottomMargin: go.height + Theme.gap }
             interactive: contentHeight > height
+            onVisibleChanged: if (visible) contentY = 0
 
             Column {
                 width: list.width - Theme.gap

@@ -69,10 +69,12 @@ RowMissionData::Texts RowMissionData::Written() const
     return {mission->GetMissionDesc() + NoteOf(*this), mission->NewRewardBody(1), MissionTypeName(), ProgressOf(*this)};
 }
 
+// The filter minds letters, so "plague" stands beside "Plague".
 QString RowMissionData::FilterText() const
 {
     const Texts texts = Written();
-    return QStringList{texts.Body, texts.Reward, texts.Type, texts.Progress}.join(':');
+    const QString written = QStringList{texts.Body, texts.Reward, texts.Type, texts.Progress}.join(':');
+    return written + ':' + written.toLower();
 }
 
 QString RowMissionData::Memo() const

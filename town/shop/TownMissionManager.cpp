@@ -167,7 +167,7 @@ void TownMissionManager::BuyBargain(const ExMasterData *part)
 namespace {
 
 struct Slot {
-    QString Icon, Amount, Help;  // icon and help as keys of texts
+    QString Icon, Amount, Help;  // icon and help as keys of texts; a currency's own icon by its name
 };
 
 std::pair<Slot, Slot> SlotsOf(const QString &tag)
@@ -187,9 +187,13 @@ std::pair<Slot, Slot> SlotsOf(const QString &tag)
     // clang-format on
     if (own.contains(tag)) return {own[tag], {}};
     const Slot first{"WORD_IMAGE_DRIEDLEAF", leaves, "TEXT_ALERT_ABOUT_SEASONPOINT"};
+    const ExMasterData *rosette = tag == "League" ? MasterQuery::GetFreeCurrencyByKey("Rosette") : nullptr;
+    if (rosette)
+        return {
+            first, {rosette->DispImage(), plain(UserData::GetFreeCurrency(rosette->ID)), "TEXT_ALERT_ABOUT_ROSETTE"}};
     const ExMasterData *season = MasterQuery::CurrentSeasonEventInShop();
     if (!season) return {first, {}};
-    return {first, {"WORD_IMAGE_ICON_CORPSE", plain(UserData::CurrentSeasonPoint(season)), first.Help}};
+    return {first, {"WORD_IMAGE_MISSION_TYPE_SEASON", plain(UserData::CurrentSeasonPoint(season)), first.Help}};
 }
 
 void Show(const Slot &slot, Picture *icon, Label *amount, QString &help)
@@ -197,7 +201,7 @@ void Show(const Slot &slot, Picture *icon, Label *amount, QString &help)
     amount->SetText(slot.Amount);
     help = slot.Help.isEmpty() ? QString() : L::S(slot.Help);
     if (slot.Icon.isEmpty()) icon->SetColor(Qt::transparent);
-    else TextureManager::SetSpriteImage(icon, L::S(slot.Icon));
+    else TextureManager::SetSpriteImage(icon, slot.Icon.startsWith("WORD_") ? L::S(slot.Icon) : slot.Icon);
 }
 
 }

@@ -9,8 +9,9 @@
 void RowNewContract::SetVisual()
 {
     SetTglsByData();
-    Filter->FilterText = ThisData->Contract->ListBody();
-    LblName->SetText(Filter->FilterText);
+    const QString text = ThisData->Contract->ListBody();
+    Filter->FilterText = text + text.toLower();
+    LblName->SetText(text);
     LblAmount->SetText(ThisData->Contract->Amount());
     ThisData->UseIcon ? ImgIcon->SetIcon(ThisData->Contract->DispImage) : ImgIcon->SetBlank();
 }
