@@ -207,12 +207,13 @@ void ControllerMain::FinishWholeBattle()
     UserData::SaveData();
     SetHeaderValue();
     LoadingManager::OpenLoading("");
-    FadeManager::OpenFade(1, Qt::black, [] {
+    const Action ask = IsForVersus() ? Action() : AskForReview;  // a lost duel is no moment for it
+    FadeManager::OpenFade(1, Qt::black, [ask] {
         Analytics::CustomEvent("Clear",
             {{"Job", Chara().JobID}, {"Food", Chara().FoodID}, {"Amulet", Chara().AmuletID},
                 {"Floor", QString::number(Chara().CurrentFloor)}, {"Score", S::F("{0}", Chara().CurrentScore)}});
         Scenes::I().Load("town");
-        AsyncManager::AddDelayedAction(0.3, [] { FadeManager::CloseFade(0.3, Qt::black, AskForReview); });
+        AsyncManager::AddDelayedAction(0.3, [ask] { FadeManager::CloseFade(0.3, Qt::black, ask); });
     });
 }
 

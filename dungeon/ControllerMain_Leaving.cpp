@@ -96,6 +96,7 @@ void ControllerMain::DoReviveAction()
     Chara().AddLastEvent(ROOM_TYPE_REVIVE);
     Chara().CurrentEnemyBattler.reset();
     UserData::SaveData();
+    SetHeaderValue();
     LogRevival();
     BattleScreen::PlaySE("audio.gold");
     FadeManager::OpenFade(1, Qt::black, ControllerMainv3::Instance()->WhileHere([] {

@@ -28,6 +28,12 @@ void RunFacts::OnUpdate()
 
 double RunFacts::RevivalPrice() { return UserData::NumFreeRebirthPoss() > 0 ? 0 : Masters::Values.ReviveGSCost; }
 
+bool RunFacts::CountsWanderers()
+{
+    const ExMasterData *dungeon = IsRunning() ? Chara().ThisDungeon() : nullptr;
+    return dungeon && dungeon->ForVersus();
+}
+
 QString RunFacts::Figure(const QString &statistic) const
 {
     return L::F("{0:N0}", IsRunning() && Chara().Statistic ? Chara().Statistic->GetValue(statistic) : 0);

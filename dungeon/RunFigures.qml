@@ -11,7 +11,11 @@ Grid {
         "TAKEHITNUM", "KILLPCORPSE", "USESKILLNUM", "PICKTOTAL", "USEDSKILLNUM", "PICKITEM", "BUFFNUM", "PICKSKILL",
         "DEBUFFNUM", "PICKEVENT", "TAKEDEBUFFNUM", "PICKLEGEND", "MISSNUM", "AVOIDNUM", "PARRYNUM", "RESISTNUM"
     ]
-    function read(facts: RunFacts) { values = statistics.map(statistic => facts.Figure(statistic)) }
+    property var shown: []
+    function read(facts: RunFacts) {
+        shown = statistics.filter(statistic => statistic !== "KILLPCORPSE" || facts.CountsWanderers())
+        values = shown.map(statistic => facts.Figure(statistic))
+    }
     columns: 2
     columnSpacing: 3 * Theme.gap
 
@@ -29,11 +33,11 @@ Grid {
                 font.pixelSize: Theme.textSmall
                 wrapMode: Text.NoWrap
                 elide: Text.ElideRight
-                text: L.s("LB-Figure-" + figures.statistics[figure.index])
+                text: L.s("LB-Figure-" + figures.shown[figure.index])
             }
             GameLabel {
                 id: value
-                objectName: figures.statistics[figure.index]
+                objectName: figures.shown[figure.index]
                 anchors.right: parent.right
                 color: text === "0" ? Theme.dust : Theme.gold
                 font.bold: true

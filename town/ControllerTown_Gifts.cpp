@@ -204,17 +204,32 @@ static void TakeOne(const QString &key)
         gift->GiftName(), gift->GiftIcon(), false, [] { ControllerTown::Visit(&ControllerTown::OpenGiftBox); }, 1);
 }
 
+// Amounts of one kind are added up: "60 Soulstones" instead of six times ten.
+static QStringList NamesOfSums(const Records<GiftData> &gifts)
+{
+    std::vector<GiftData> sums;
+    for (const auto &gift : gifts) {
+        bool isAmount = false;
+        const qint64 amount = gift->content.toLongLong(&isAmount);
+        const auto same = std::ranges::find(sums, gift->category, &GiftData::category);
+        if (isAmount && same != sums.end()) same->content = QString::number(same->content.toLongLong() + amount);
+        else sums.push_back(*gift);
+    }
+    QStringList names;
+    for (const GiftData &sum : sums) names.append(sum.GiftName());
+    return names;
+}
+
 static void TakeAll()
 {
     const auto gifts = UserData::ThisData()->GiftBox;
     if (gifts.isEmpty()) return;
-    QStringList names;
-    for (const auto &gift : gifts)
-        if (Take(gift)) names.append(gift->GiftName());
+    Records<GiftData> taken = gifts;
+    taken.removeIf([](const auto &gift) { return !Take(gift); });
     RefreshAfterGifts();
     ExDD2::Close();
-    if (names.isEmpty()) return TellOfUnreadable();
-    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")));
+    if (taken.isEmpty()) return TellOfUnreadable();
+    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", NamesOfSums(taken).join(", ")));
 }
 
 void ControllerTown::OpenGiftBox()

@@ -12,6 +12,7 @@
 #include "StoredCharaData.h"
 #include "StoredRankingUserData.h"
 #include "StoredUserData2.h"
+#include "TermStore.h"
 #include "UserData.h"
 #include <QScopeGuard>
 
@@ -27,8 +28,12 @@ QList<Townsman> Townsman::All()
         const auto cell = [&](const QString &column) {
             return table.ValueList.value(row + table.KeyList.indexOf(column) * table.RecordNum);
         };
+        const auto named = [&](const char *column, const char *language) {
+            return L::F(TermStore::I().Text("NM-Townsfolk", language), cell(column));
+        };
+        const QString name = named("Name", "English"), nameJa = named("NameJa", "Japanese");
         all.append({.ID = cell("ID"),
-            .Name = L::S("NM-Townsfolk", cell("Name" + language)),
+            .Name = DeployManager::IsJp() ? nameJa : name,
             .Epitaph = cell("Epitaph" + language),
             .JobID = cell("JobID"),
             .UnionID = cell("UnionID"),
@@ -41,6 +46,8 @@ QList<Townsman> Townsman::All()
             .ClearPoints = cell("ClearPoints").toLongLong(),
             .Whisper = cell("Whisper"),
             .WhisperJa = cell("WhisperJa"),
+            .ChatName = name,
+            .ChatNameJa = nameJa,
             .SyndicatePost = cell("SyndicatePost" + language)});
     }
     return all;
@@ -141,16 +148,16 @@ QList<ServerRequest> Townsman::Entries() const
 }
 
 // Scores are times in a chat: these are older than any player's.
-ServerRequest Townsman::Post(const QString &channel, const QString &words) const
+ServerRequest Townsman::Post(const QString &channel, const QString &name, const QString &words) const
 {
-    const RelayChatStoredData post(ID, Name, Masters::GetByID(JobID)->DispImage(), words);
+    const RelayChatStoredData post(ID, name, Masters::GetByID(JobID)->DispImage(), words);
     return Entry(ChatChannel::CategoryOf(channel), post.ToJson(), 1);
 }
 
 QList<ServerRequest> Townsman::Whispers() const
 {
     if (Whisper.isEmpty()) return {};
-    return {Post("English", Whisper), Post("Japanese", WhisperJa)};
+    return {Post("English", ChatName, Whisper), Post("Japanese", ChatNameJa, WhisperJa)};
 }
 
 QList<ServerRequest> Townsman::Membership(bool founds) const
@@ -162,5 +169,5 @@ QList<ServerRequest> Townsman::Membership(bool founds) const
     request.dispname = L::S("NM-Townsfolk-Syndicate");
     request.byname = Name;
     request.image = Masters::GetByID(JobID)->DispImage();
-    return {request, Post(SyndicateCode, SyndicatePost)};
+    return {request, Post(SyndicateCode, Name, SyndicatePost)};
 }

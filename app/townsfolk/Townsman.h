@@ -10,8 +10,9 @@ struct Townsman {
     QString JobID, UnionID, DungeonID, SlayerID;
     int Floor = 1, Level = 1;
     qint64 Score = 0, VersusScore = 0, ClearPoints = 0;
-    QString Whisper, WhisperJa;  // one for each language's chat
-    QString SyndicatePost;       // who has one is a member of the townsfolk's syndicate
+    QString Whisper, WhisperJa;  // one for each language's chat, where it also goes by the name of that language
+    QString ChatName, ChatNameJa;
+    QString SyndicatePost;  // who has one is a member of the townsfolk's syndicate
 
     static QList<Townsman> All();
     QList<ServerRequest> Entries() const;  // in the rankings, among the wanderers and the opponents of versus
@@ -20,7 +21,7 @@ struct Townsman {
     QList<ServerRequest> Membership(bool founds) const;
 
 private:
-    ServerRequest Post(const QString &channel, const QString &words) const;
+    ServerRequest Post(const QString &channel, const QString &name, const QString &words) const;
     std::shared_ptr<StoredCharaData> Adventurer() const;
     QStringList RankingsOf(const StoredCharaData &chara) const;
 };

@@ -7,6 +7,7 @@ Rectangle {
     property int newer: 0                    // lines that came after it
     property var next: null                     // the first of them
     readonly property bool sideways: (parent as BattlePopups)?.sideways ?? false
+    readonly property real room: (parent?.x ?? 400) - Theme.gap      // up to the left edge
     readonly property bool isBlocked: /^(<[^>]*>)?-0</.test(body.text)
     readonly property bool isBlow: !isBlocked && /^(<[^>]*>)?[-+]\d+</.test(body.text)
     readonly property real placeX: (next && sideways ? next.placeX - 2 : 0) - width
@@ -16,7 +17,7 @@ Rectangle {
     height: isBlow ? 38 : 30
     radius: Theme.radius
     color: Theme.night
-    opacity: newer > 2 ? 0 : 1
+    opacity: newer > 2 || -placeX > room ? 0 : 1
     onVisibleChanged: if (visible) coming.restart()
     GridPopupRow { lblBody: body; imgIcon: icon; autoDeleteTime: 1.8 }
 
@@ -47,7 +48,14 @@ Rectangle {
             visible: !popup.isBlocked
             width: body.width
             height: parent.height
-            Words { id: body; font.pixelSize: popup.isBlow ? Theme.textTitle : Theme.textLarge }
+            Words {
+                id: body
+                width: Math.min(implicitWidth, popup.room - 5 * Theme.gap)
+                font.pixelSize: popup.isBlow ? Theme.textTitle : Theme.textLarge
+                fontSizeMode: Text.HorizontalFit
+                minimumPixelSize: Theme.textTiny
+                elide: Text.ElideRight
+            }
         }
     }
 }

@@ -158,6 +158,14 @@ void BattlerVisualCore::DrawHP()
     if (LblFallen) LblFallen->SetText(L::C(L::S("NM-DeathCause"), ": ", Parent->SlayerCauseName));
 }
 
+// Shield and barrier stand beside the hit points.
+static QString AmountOf(const StoredBattlerData &fighter, const QString &key)
+{
+    if (key == "Shield" || key == "Barrier") return "";
+    const double amount = key == "Reflect" ? fighter.GetReflectDamage() : fighter.PVal(ParamKey(key));
+    return ' ' + TextFormat::Number(amount);
+}
+
 void BattlerVisualCore::OnClickMarks()
 {
     const std::pair<QQuickItem *, const char *> marks[] = {{GOShield, "Shield"}, {GOBarrier, "Barrier"},
@@ -165,7 +173,7 @@ void BattlerVisualCore::OnClickMarks()
     QStringList told;
     for (const auto &[mark, key] : marks)
         if (const ExMasterData *effect = MasterQuery::GetParamByKey(key); effect && SceneObject::IsActive(mark))
-            told.append(L::CL(effect->DispName(), "FB0") + '\n' + effect->DispDesc());
+            told.append(L::CL(effect->DispName(), "FB0") + AmountOf(*Parent, key) + '\n' + effect->DispDesc());
     if (!told.isEmpty()) TellText(told.join("\n\n"));
 }
 

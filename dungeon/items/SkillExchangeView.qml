@@ -96,6 +96,24 @@ OfferFrame {
             spacing: Theme.gap
             Caption { color: Theme.moss; text: L.s("LB-Offer-Gain") }
             Caption { id: levelUp; color: Theme.gold; text: L.s("LB-Offer-LevelUp") }
+            Item {
+                width: 28
+                height: 1
+                PointerArea {
+                    anchors { horizontalCenter: parent.horizontalCenter; top: parent.top; topMargin: -12 }
+                    width: Theme.touchSmall
+                    height: Theme.touchSmall
+                    onClicked: if (mission.visible) view.missionAsked()
+                    Picture {
+                        id: mission
+                        anchors.centerIn: parent
+                        width: 24
+                        height: width
+                        icon: "ui_mission"
+                        color: Theme.gold
+                    }
+                }
+            }
         }
         SkillRow { id: after; offered: true }
     }
@@ -111,12 +129,5 @@ OfferFrame {
         spacing: 6
         Picture { width: 24; height: 24; icon: "ui_warning"; color: Theme.blood }
         GameLabel { text: L.s("LB-Offer-NoAttack"); color: Theme.blood }
-    }
-    PointerArea {
-        anchors { right: parent.right; bottom: parent.bottom }
-        width: Theme.touchSmall
-        height: Theme.touchSmall
-        onClicked: if (mission.visible) view.missionAsked()
-        Picture { id: mission; anchors.centerIn: parent; width: 28; height: 28; icon: "ui_mission"; color: Theme.gold }
     }
 }

@@ -37,22 +37,30 @@ void RoomProgressManager::OnClickSelectNextRoom(int index)
 
 // ---- adventurers of other players
 
-// Asks for the best of a category; hands over one of those that can be read, or none.
+// One of those that can be read, or none. One's own copies stand in the lists, too: they come last.
+static Adventurer DrawAnother(const QList<Ranking> &entries)
+{
+    for (const bool own : {false, true}) {
+        QList<Ranking> left = entries;
+        left.removeIf([own](const Ranking &entry) { return (entry.poster == UserData::UserID()) != own; });
+        while (!left.isEmpty()) {
+            const Ranking entry = left.takeAt(N::Dice(0, int(left.size())));
+            const Adventurer other = StoredCharaData::OfAnotherPlayer(entry.body);
+            if (!other) continue;
+            other->ParentUserID = entry.poster;  // whatever the record says
+            return other;
+        }
+    }
+    return nullptr;
+}
+
+// Asks for the best of a category, and hands over one of them.
 static void FetchOne(const QString &category, const std::function<void(const Adventurer &)> &OnEnd)
 {
     LoadingManager::OpenLoading("");
     DUVManager::S()->GetHighScore(
         category, UserData::UserID(), UserData::UserPS(),
-        [OnEnd](QList<Ranking> entries) {
-            while (!entries.isEmpty()) {
-                const Ranking entry = entries.takeAt(N::Dice(0, int(entries.size())));
-                const Adventurer other = StoredCharaData::OfAnotherPlayer(entry.body);
-                if (!other) continue;
-                other->ParentUserID = entry.poster;  // whatever the record says
-                return OnEnd(other);
-            }
-            OnEnd(nullptr);
-        },
+        [OnEnd](const QList<Ranking> &entries) { OnEnd(DrawAnother(entries)); },
         [OnEnd](const QString &error) {
             qWarning().noquote() << error;
             OnEnd(nullptr);

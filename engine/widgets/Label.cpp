@@ -14,6 +14,13 @@ void Label::SetText(const QString &text)
 
 QString Label::ReadText() const { return TaggedText::Read(body).Plain.replace(QChar::LineSeparator, '\n'); }
 
+void Label::SetLineEnd(LineEnd end)
+{
+    if (std::exchange(lineEnd, end) != end) Apply();
+}
+
+double Label::WidestPart() const { return LineEnds::WidestPart(ReadText(), font(), LineEnds::Place(lineEnd)); }
+
 void Label::SetAlign(Qt::Alignment align)
 {
     if (align & Qt::AlignHorizontal_Mask) setHAlign(HAlignment(int(align & Qt::AlignHorizontal_Mask)));
@@ -26,7 +33,7 @@ void Label::Apply()
 {
     // Words that may stand right behind a number begin with a thin space. After a blank it would leave a hole.
     static const QString hole(" \u2009");
-    const QString text = QString(body).replace(hole, " ");
+    const QString text = LineEnds::Bind(QString(body).replace(hole, " "), LineEnds::Place(lineEnd));
     if (!TaggedText::MayHaveTags(text) && !tagged) return setText(text);
 
     QQuickTextPrivate *inner = QQuickTextPrivate::get(this);

@@ -1,4 +1,5 @@
 #pragma once
+#include "LineEnds.h"
 #include <private/qquicktext_p.h>
 
 // Text with the game's tags: <color=#RGB>, <color=#RRGGBB>, <size=N>, <b>, nested as one likes. Whatever else stands
@@ -10,8 +11,14 @@ class Label : public QQuickText {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString text READ Text WRITE SetText NOTIFY bodyChanged)
+    Q_PROPERTY(LineEnd lineEnd MEMBER lineEnd WRITE SetLineEnd)
 
 public:
+    enum LineEnd { Anywhere = LineEnds::Anywhere, Phrases = LineEnds::Phrases, Clauses = LineEnds::Clauses };
+    Q_ENUM(LineEnd)
+    void SetLineEnd(LineEnd end);  // of Japanese lines
+    Q_INVOKABLE double WidestPart() const;
+
     explicit Label(QQuickItem *parent = nullptr);
 
     QString Text() const { return body; }  // with its tags
@@ -29,4 +36,5 @@ private:
     void Apply();
     QString body;
     bool tagged = false;
+    LineEnd lineEnd = Anywhere;
 };

@@ -57,19 +57,25 @@ Item {
                         x: (content.width - width) / 2
                         horizontalAlignment: isLong ? Text.AlignLeft : Text.AlignHCenter
                         lineHeight: 1.2
-                        onTextChanged: {
+                        onBodyChanged: {
                             page.vertical = 1
                             fit()
                         }
 
                         // As narrow as its number of lines allows, so that no word is left alone on the last one.
+                        // Japanese lines end with a clause where that takes at most one line more.
                         function fit() {
                             width = content.width
-                            const lines = lineCount
-                            isLong = lines > 3
-                            for (let step = width / 4; step > 4 && lines > 1 && !isLong; step /= 2) {
+                            lineEnd = Label.Phrases
+                            isLong = lineCount > 3
+                            if (isLong) return
+                            const most = Math.min(lineCount + 1, 3)
+                            lineEnd = Label.Clauses
+                            if (lineCount > most || WidestPart() > width) lineEnd = Label.Phrases
+                            const lines = lineCount, least = WidestPart()
+                            for (let step = width / 4; step > 4 && lines > 1; step /= 2) {
                                 width -= step
-                                if (lineCount > lines) width += step
+                                if (lineCount > lines || width < least) width += step
                             }
                         }
                     }

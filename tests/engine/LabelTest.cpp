@@ -92,3 +92,18 @@ TEST_F(StageTest, TagsSurviveWhateverTheLabelIsGivenLater)
     EXPECT_EQ(label->contentHeight(), fresh->contentHeight());
     EXPECT_EQ(label->contentWidth(), fresh->contentWidth());
 }
+
+TEST(LineEnds, DivideNoJapaneseWord)
+{
+    const auto parts = [](const QString &text, LineEnds::Place place) {
+        QString shown = LineEnds::Bind(text, place), divided;
+        for (qsizetype i = 0; i < shown.size(); ++i) {
+            if (i > 0 && shown[i] != QChar(0x2060) && shown[i - 1] != QChar(0x2060)) divided += '|';
+            if (shown[i] != QChar(0x2060)) divided += shown[i];
+        }
+        return divided.toStdString();
+    };
+    EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Phrases), "町へ|戻り、|待ちます。|残り|3階");
+    EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Clauses), "町へ戻り、|待ちます。|残り3階");
+    EXPECT_EQ(LineEnds::Bind("No blanks are lost", LineEnds::Clauses), "No blanks are lost");
+}

@@ -51,6 +51,7 @@ protected:
         if (State() == "SelectRoom" && Shows("room1")) Tap("room1");
         ASSERT_TRUE(Reach("RoomEvent")) << State().toStdString() << Message().toStdString();
         Settle();
+        EXPECT_NE(Chara().LastEncounterRoamerOpenKey, UserData::UserID()) << "one's own copy stands in the list, too";
         Tap("answerNo");
         ASSERT_TRUE(Reach("SelectPAct")) << State().toStdString();
         Settle();

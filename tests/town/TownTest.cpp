@@ -346,7 +346,7 @@ TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
     Stage::I().Step(3);
     EXPECT_EQ(UserData::FoD().Current(), pieces + 7);
     EXPECT_TRUE(Save().GiftBox.isEmpty());
-    EXPECT_FALSE(Message().isEmpty());
+    EXPECT_TRUE(Message().contains(Gift("", "FoD", "7")->GiftName())) << "the sum of both";
     EXPECT_FALSE(Shows("giftsWaiting"));
 }
 
