@@ -6,16 +6,21 @@ import Game
 Grid {
     id: figures
     property var values: []
-    readonly property var statistics: [
-        "ROOMNUM", "KILLTOTAL", "DAMAGETOTAL", "KILLBOSS", "DAMAGEMAX", "KILLCONQUEST", "HITNUM", "KILLDISASTER",
-        "TAKEHITNUM", "KILLPCORPSE", "USESKILLNUM", "PICKTOTAL", "USEDSKILLNUM", "PICKITEM", "BUFFNUM", "PICKSKILL",
-        "DEBUFFNUM", "PICKEVENT", "TAKEDEBUFFNUM", "PICKLEGEND", "MISSNUM", "AVOIDNUM", "PARRYNUM", "RESISTNUM"
-    ]
     property var shown: []
+    readonly property var fought: [
+        "ROOMNUM", "DAMAGETOTAL", "DAMAGEMAX", "HITNUM", "TAKEHITNUM", "USESKILLNUM", "USEDSKILLNUM", "BUFFNUM",
+        "DEBUFFNUM", "TAKEDEBUFFNUM", "MISSNUM", "PARRYNUM"
+    ]
+    readonly property var met: [
+        "KILLTOTAL", "KILLBOSS", "KILLCONQUEST", "KILLDISASTER", "KILLPCORPSE", "PICKTOTAL", "PICKITEM", "PICKSKILL",
+        "PICKEVENT", "PICKLEGEND", "AVOIDNUM", "RESISTNUM"
+    ]
     function read(facts: RunFacts) {
-        shown = statistics.filter(statistic => statistic !== "KILLPCORPSE" || facts.CountsWanderers())
+        shown = fought.concat(met.filter(statistic => statistic !== "KILLPCORPSE" || facts.CountsWanderers()))
         values = shown.map(statistic => facts.Figure(statistic))
     }
+    rows: fought.length
+    flow: Grid.TopToBottom
     columns: 2
     columnSpacing: 3 * Theme.gap
 

@@ -181,7 +181,7 @@ TEST_F(ShopTest, TagsAndTheFilterNarrowTheList)
     Answer(true);
     Tap("capacities");
     EXPECT_TRUE(Offers().contains("SI000101") && Offers().contains("SI000410") && !Offers().contains("SI000112"));
-    Write("shopPanel/filter", "Contract 60");
+    Write("shopPanel/filter", "contract 60");
     EXPECT_EQ(Offers(), QStringList{"SI000103"});
     Write("shopPanel/filter", "nothing like it");
     EXPECT_TRUE(Shows("shopPanel/nothing"));
