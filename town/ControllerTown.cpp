@@ -1,6 +1,5 @@
 #include "ControllerTown.h"
 #include "AppSettingManager.h"
-#include "ConfirmManager.h"
 #include "DeployManager.h"
 #include "ExMasterData.h"
 #include "FadeManager.h"
@@ -14,9 +13,11 @@
 #include "RemoteConfigManager.h"
 #include "SelectCharaListManager.h"
 #include "ServerTimeManager.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 
 void ControllerTown::OnWake()
 {
@@ -43,11 +44,10 @@ void ControllerTown::OnPaused(bool paused)
 
 void ControllerTown::FadeTo(PANEL panel, const Action &atBlack, SCREEN screen)
 {
-    FadeManager::BlackFadeInOut([=, town = QPointer(this)] {
-        if (!town) return;
-        town->Rotater->OpenPanel(panel, screen);
+    FadeManager::BlackFadeInOut(WhileAlive(this, [=, this] {
+        Rotater->OpenPanel(panel, screen);
         if (atBlack) atBlack();
-    });
+    }));
 }
 
 void ControllerTown::OpenSelectChara()
@@ -59,9 +59,7 @@ void ControllerTown::OpenSelectChara()
 
 void ControllerTown::OpenMenu()
 {
-    FadeManager::BlackFadeInOut([town = QPointer(this)] {
-        if (town) town->OpenSelectChara();
-    });
+    FadeManager::BlackFadeInOut(WhileAlive(this, [this] { OpenSelectChara(); }));
 }
 
 void ControllerTown::OnClickOpenMenu()
@@ -85,10 +83,8 @@ static void TellPaymentMaintenance()
     const QString language = DeployManager::IsJp() ? "" : ".En";
     const auto setting = [&](const char *key) { return RemoteConfigManager::S()->GetString(key + language, ""); };
     const QString url = setting("URL.Payment.Mainte");
-    ConfirmManager::OpenDialog(Links::Below(setting("Reason.Payment.Mainte"), url), L::S("WORD_OPEN_URL"),
-        L::S("WORD_CANCEL"), [url](bool open) {
-            if (open) WebHelper::OpenURL(url);
-        });
+    AskFirst(
+        Links::Below(setting("Reason.Payment.Mainte"), url), L::S("WORD_OPEN_URL"), [url] { WebHelper::OpenURL(url); });
 }
 
 void ControllerTown::OnClickOpenPurchaseStone()

@@ -106,8 +106,8 @@ void ControllerTown::OnClickBonusChest()
 void ControllerTown::OnClickAds()
 {
     const QString question = L::S("TEXT_CONFIRM_ADS_BONUS_CHEST") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST");
-    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [town = QPointer(this)](bool watch) {
-        if (!watch || !VideoAdsManager::S()->IsReady()) return;
+    AskFirst(question, [town = QPointer(this)] {
+        if (!VideoAdsManager::S()->IsReady()) return;
         LoadingManager::OpenLoading("Showing Ads...");
         VideoAdsManager::S()->ShowRewardedVideo(
             [town] {
@@ -258,14 +258,12 @@ void ControllerTown::OpenGiftBox()
 static void AskToTake(const DirectGiftService::Gift &gift)
 {
     const QString name = gift->Convert()->GiftName();
-    ConfirmManager::OpenDialog(
-        L::S("DC-Cfm-ReceiveGiftCode", name), L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool take) {
-            if (!take) return;
-            if (!DirectGiftService::ReceiveGift(*gift)) return DeployManager::OpenErrorDialog("TWN-GFT-002", "", {});
-            UserData::SaveData();
-            RefreshAfterGifts();
-            ToastManager::AddBody(L::S("TEXT_ALERT_RECEIVE_GIFT", name));
-        });
+    AskFirst(L::S("DC-Cfm-ReceiveGiftCode", name), [=] {
+        if (!DirectGiftService::ReceiveGift(*gift)) return DeployManager::OpenErrorDialog("TWN-GFT-002", "", {});
+        UserData::SaveData();
+        RefreshAfterGifts();
+        ToastManager::AddBody(L::S("TEXT_ALERT_RECEIVE_GIFT", name));
+    });
 }
 
 void ControllerTown::OnClickGiftCode()

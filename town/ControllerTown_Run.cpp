@@ -13,6 +13,7 @@
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 // The very record in the roster goes down: no copy is made.
 static void Descend(const std::shared_ptr<StoredCharaData> &chara)
@@ -38,10 +39,10 @@ void ControllerTown::OnClickSelectChara(const std::shared_ptr<StoredCharaData> &
 void ControllerTown::DoCheckAutoTest()
 {
     if (!DeployManager::IsAutoTest()) return;
-    AsyncManager::AddDelayedAction(0.3, [town = QPointer(this)] {
-        if (!town || Program::IsAtGoal()) return;
+    AsyncManager::AddDelayedAction(0.3, WhileAlive(this, [this] {
+        if (Program::IsAtGoal()) return;
         const auto &charas = UserData::ThisData()->Charas;
-        if (charas.isEmpty()) town->OnClickOpenCharaCreation();
-        else town->OnClickSelectChara(charas[N::Dice(0, int(charas.size()))]);
-    });
+        if (charas.isEmpty()) OnClickOpenCharaCreation();
+        else OnClickSelectChara(charas[N::Dice(0, int(charas.size()))]);
+    }));
 }

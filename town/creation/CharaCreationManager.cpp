@@ -3,7 +3,6 @@
 #include "BrackwellCommonException.h"
 #include "BrackwellInitializer.h"
 #include "CommonItemDetailDialog.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "CreationChoice.h"
 #include "DateHelper.h"
@@ -22,8 +21,10 @@
 #include "StoredJailData.h"
 #include "StoredPresetData.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "TextField.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 // ---- opening and leaving
 
@@ -76,9 +77,7 @@ void CharaCreationManager::Fill()
     LoadingManager::CloseLoading();
 
     if (!DeployManager::IsAutoTest()) return;
-    AsyncManager::AddDelayedAction(0.3, [screen = QPointer(this)] {
-        if (screen) screen->ConfirmByItself();
-    });
+    AsyncManager::AddDelayedAction(0.3, WhileAlive(this, [this] { ConfirmByItself(); }));
 }
 
 void CharaCreationManager::SetSelectableLists()
@@ -114,9 +113,9 @@ void CharaCreationManager::OnDisable()
 
 void CharaCreationManager::Ask(const QString &question, const Action &OnYes, const char *yes)
 {
-    ConfirmManager::OpenDialog(question, L::S(yes), L::S("WORD_CANCEL"), [OnYes, screen = QPointer(this)](bool ok) {
-        if (ok && screen && !screen->submitted) OnYes();
-    });
+    AskFirst(question, L::S(yes), WhileAlive(this, [this, OnYes] {
+        if (!submitted) OnYes();
+    }));
 }
 
 // ---- the job, or a corpse

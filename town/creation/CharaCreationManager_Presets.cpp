@@ -9,6 +9,7 @@
 #include "StoredUserData2.h"
 #include "ToastManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 // A preset is one text of these fields, joined by ";". The skin may be absent.
 enum Field { Name, Food, Amulet, Consumable, StockedBonus, Skin };
@@ -64,15 +65,15 @@ void CharaCreationManager::OnClickAddNewAdvPreset()
 {
     if (Presets().size() >= UserData::AdventurePresetMax())
         return ToastManager::AddBody(L::S("TEXT_ALERT_MAX_LIMIT_ADV_PRESET"));
-    const auto save = [screen = QPointer(this)](bool ok, QString name) {
-        if (!ok || !screen) return;
+    const auto save = WhileAlive(this, [this](bool ok, QString name) {
+        if (!ok) return;
         name = TidiedName(name.remove(';'), LongestName);
         if (name.isEmpty()) return ToastManager::AddBody(L::S("LB-Create-PresetNeedsName"));
         ToastManager::AddBody(L::S("TEXT_ALERT_NEWLY_CREATED"));
-        Presets().Gain(screen->AdvPresetText(name));
+        Presets().Gain(AdvPresetText(name));
         UserData::SaveData();
         ExDropdownManager::CloseDialog();
-    };
+    });
     InputTextConfirmManager::OpenIPFDialog(
         L::S("TEXT_PLACEHOLDER_CHARA_NAME"), L::S("WORD_OK"), L::S("WORD_CANCEL"), save, "");
 }

@@ -14,6 +14,7 @@
 #include "TextureManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 // A corpse keeps its looks and takes nothing along.
 void CharaCreationManager::SetJobSkinList()
@@ -77,11 +78,10 @@ void CharaCreationManager::OnSelectJobSkin()
 
 void CharaCreationManager::OfferSkin(Row skin)
 {
-    const auto answer = [skin, screen = QPointer(this)](bool buy) {
-        if (!screen) return;
-        if (buy && screen->BuySkin(skin)) screen->SetJobSkinList();
-        else screen->SetDefaultJobSkin();
-    };
+    const auto answer = WhileAlive(this, [this, skin](bool buy) {
+        if (buy && BuySkin(skin)) SetJobSkinList();
+        else SetDefaultJobSkin();
+    });
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_BUY_JOB_SKIN", skin->NewPriceBody(1)), L::S("WORD_OK"),
         L::S("WORD_CANCEL"), answer, skin->DispImage());
 }

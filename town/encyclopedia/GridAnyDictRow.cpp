@@ -6,6 +6,7 @@
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 static void FillAsSkill(DictRowData &row)
 {
@@ -28,9 +29,9 @@ void GridAnyDictRow::SetVisual()
     ImgIcon->SetBlank();
     ImgVisual->SetBlank();
     if (!row.Opened) return;
-    AsyncManager::AddDelayedAction(0.1, [shown = QPointer(this), asked = drawing] {
-        if (shown && shown->drawing == asked) shown->LoadPicture();
-    });
+    AsyncManager::AddDelayedAction(0.1, WhileAlive(this, [this, asked = drawing] {
+        if (drawing == asked) LoadPicture();
+    }));
 }
 
 void GridAnyDictRow::LoadPicture()

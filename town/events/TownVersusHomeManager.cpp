@@ -1,5 +1,4 @@
 #include "TownVersusHomeManager.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
 #include "LoadingManager.h"
@@ -8,9 +7,7 @@
 
 static void OfferPage(const char *question, const char *address)
 {
-    ConfirmManager::OpenDialog(L::S(question), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [address](bool open) {
-        if (open) WebHelper::OpenURL(L::S(address));
-    });
+    AskFirst(L::S(question), L::S("WORD_OPEN_URL"), [address] { WebHelper::OpenURL(L::S(address)); });
 }
 
 void TownVersusHomeManager::OnClickPrepareBattle() { ControllerTown::Instance()->OpenVersus(); }

@@ -11,6 +11,7 @@
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 
 static constexpr int MostSkills = 10, MostSkillLevel = 999;
 static constexpr int SecondsBetweenReports = 60;
@@ -51,20 +52,21 @@ void EasyCharaViewManager::OnClickReport()
     if (!DeployManager::HasInternet())
         return DeployManager::OpenErrorDialog("TWN-RPT-001", L::S("TEXT_ERROR_BEGIN_SESSION"), {});
     ConfirmManager::OpenDialog(
-        L::S("TEXT_CONFIRM_RANKING_REPORT"), L::S("WORD_YES"), L::S("WORD_NO"), [view = QPointer(this)](bool yes) {
-            if (yes && view) view->AskForReason();
-        });
+        L::S("TEXT_CONFIRM_RANKING_REPORT"), L::S("WORD_YES"), L::S("WORD_NO"), WhileAlive(this, [this](bool yes) {
+            if (yes) AskForReason();
+        }));
 }
 
 void EasyCharaViewManager::AskForReason()
 {
-    InputTextConfirmManager::OpenIPFDialog(
-        L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"),
-        [view = QPointer(this)](bool ok, const QString &reason) {
-            if (!ok || !view) return;
-            if (reason.isEmpty()) return ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
-            view->SendReport(reason);
-        },
+    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"),
+        L::S("WORD_CANCEL"),
+        WhileAlive(this,
+            [this](bool ok, const QString &reason) {
+                if (!ok) return;
+                if (reason.isEmpty()) return ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
+                SendReport(reason);
+            }),
         "");
 }
 

@@ -1,6 +1,5 @@
 #include "GridNewSelectCharaRow.h"
 #include "AsyncManager.h"
-#include "ConfirmManager.h"
 #include "DeployManager.h"
 #include "ExMasterData.h"
 #include "L.h"
@@ -9,6 +8,7 @@
 #include "SceneObject.h"
 #include "StoredBattlerData.h"
 #include "StoredCharaData.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UserData.h"
 
@@ -53,8 +53,6 @@ static void Delete(const std::shared_ptr<SelectCharaRowData> &row)
 void GridNewSelectCharaRow::OnClickDelete()
 {
     if (!ThisData || !ThisData->ThisChara) return;
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_CHARA_DELETE_DIRECT"), L::CL(L::S("WORD_DO_CONFIRM"), "F00"),
-        L::S("WORD_CANCEL"), [row = ThisData](bool strike) {
-            if (strike) Delete(row);
-        });
+    AskFirst(L::S("TEXT_CONFIRM_CHARA_DELETE_DIRECT"), L::CL(L::S("WORD_DO_CONFIRM"), "F00"),
+        [row = ThisData] { Delete(row); });
 }

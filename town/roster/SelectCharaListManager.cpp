@@ -1,11 +1,12 @@
 #include "SelectCharaListManager.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "GridNewSelectCharaRow.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 static void AskToSendDown(const std::shared_ptr<StoredCharaData> &chara)
 {
@@ -14,8 +15,8 @@ static void AskToSendDown(const std::shared_ptr<StoredCharaData> &chara)
     const QString question =
         L::S("DC-Cfm-StartAdventure", chara->ByName, GridNewSelectCharaRow::NameOf(chara->ThisJob()),
             QString::number(GridNewSelectCharaRow::LevelOf(*chara)), place);
-    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [chara](bool go) {
-        if (ControllerTown *town = ControllerTown::Instance(); go && town) town->OnClickSelectChara(chara);
+    AskFirst(question, [chara] {
+        if (ControllerTown *town = ControllerTown::Instance()) town->OnClickSelectChara(chara);
     });
 }
 
@@ -26,9 +27,7 @@ void SelectCharaListManager::SetListForSelect()
         const auto row = std::make_shared<SelectCharaRowData>();
         row->ThisChara = chara;
         row->OnTapEvent = [OnTap](bool, RowDataBase *) { OnTap(); };
-        row->OnDelete = [list = QPointer(this)] {
-            if (list) list->SetListForSelect();
-        };
+        row->OnDelete = WhileAlive(this, [this] { SetListForSelect(); });
         rows.append(row);
     };
     for (const auto &chara : UserData::ThisData()->Charas) add(chara, [chara] { AskToSendDown(chara); });

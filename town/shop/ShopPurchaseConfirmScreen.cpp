@@ -1,7 +1,6 @@
 #include "ShopPurchaseConfirmScreen.h"
 #include "AudioManager.h"
 #include "ClosingStep.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
 #include "ExDropdownManager.h"
@@ -18,6 +17,7 @@
 #include "TownMissionManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 
 void ShopPurchaseConfirmScreen::Init(const ExMasterData *offer)
 {
@@ -78,10 +78,8 @@ void ShopPurchaseConfirmScreen::OnClickPurchase()
     const int count = PurchaseNum;
     if (const QString refusal = Refusal(offer, count); !refusal.isEmpty()) return TellText(refusal);
     const QString goods = offer->NewRewardBody(1) + (count >= 2 ? " x" + QString::number(count) : QString());
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_BUY_SHOPITEM", offer->NewPriceBody(count), goods),
-        L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [=, sheet = QPointer(this)](bool buy) {
-            if (buy && sheet) sheet->_ConfirmPurchase(offer, count);
-        });
+    AskFirst(L::S("TEXT_CONFIRM_BUY_SHOPITEM", offer->NewPriceBody(count), goods), L::S("WORD_PURCHASE"),
+        WhileAlive(this, [=, this] { _ConfirmPurchase(offer, count); }));
 }
 
 void ShopPurchaseConfirmScreen::_ConfirmPurchase(const ExMasterData *offer, int count)

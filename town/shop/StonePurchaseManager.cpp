@@ -16,6 +16,7 @@
 #include "StoredUserData2.h"
 #include "Tell.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 static constexpr auto BoughtOnce = "PurchaseOnce";
 static constexpr auto GrantFailed = "TWN-PCS-011 !!.ExceptionDuringPostPurchaseProcess";
@@ -135,15 +136,9 @@ void StonePurchaseManager::OnClickStartPurchase(GridPurchaseStoneRow *row)
     LastRegisterStates.clear();
     SendRegisterInfo("Starting");
     BannerAdsManager::HideBanner();
-    const QPointer shop(this);
-    HouseStore::Buy(
-        row->StoreKey,
-        [shop](const HouseStore::Product &paid) {
-            if (shop) shop->OnFinishPurchase(paid);
-        },
-        [shop](HouseStore::Reason reason) {
-            if (shop) shop->OnFailedPurchase(reason);
-        });
+    HouseStore::Buy(row->StoreKey,
+        WhileAlive(this, [this](const HouseStore::Product &paid) { OnFinishPurchase(paid); }),
+        WhileAlive(this, [this](HouseStore::Reason reason) { OnFailedPurchase(reason); }));
 }
 
 void StonePurchaseManager::OnFailedPurchase(HouseStore::Reason reason)
@@ -182,14 +177,8 @@ void StonePurchaseManager::OnFinishPurchase(const HouseStore::Product &paid)
     Waiting().append(purchase);
     UserData::SaveDataImmediately();
 
-    const QPointer shop(this);
-    BanCheckService::I().DoCheck(
-        [=] {
-            if (shop) shop->_OnFinishPurchase(purchase);
-        },
-        [=](const QString &code) {
-            if (shop) shop->Fail(code, "TEXT_ERROR_BANNED");
-        });
+    BanCheckService::I().DoCheck(WhileAlive(this, [=, this] { _OnFinishPurchase(purchase); }),
+        WhileAlive(this, [this](const QString &code) { Fail(code, "TEXT_ERROR_BANNED"); }));
 }
 
 void StonePurchaseManager::_OnFinishPurchase(const Pending &purchase)
@@ -201,18 +190,16 @@ void StonePurchaseManager::_OnFinishPurchase(const Pending &purchase)
         SendRegisterInfo("ForceFail");
         return Fail("TWN-PCS-011", "TEXT_ERROR_ON_MELT_DATA", GrantFailed);
     }
-    const QPointer shop(this);
-    const auto accepted = [=](const Totals &totals) {
-        if (!shop) return;
+    const auto accepted = WhileAlive(this, [=, this](const Totals &totals) {
         try {
-            shop->Grant(purchase, totals);
+            Grant(purchase, totals);
         } catch (const std::exception &error) {
-            shop->SendRegisterInfo("ErrorPaid");
+            SendRegisterInfo("ErrorPaid");
             DebugHelper::W(error.what());
-            shop->Fail("TWN-PCS-011", "TEXT_ERROR_ON_MELT_DATA", GrantFailed);
+            Fail("TWN-PCS-011", "TEXT_ERROR_ON_MELT_DATA", GrantFailed);
         }
-    };
-    SendPayment(*purchase, accepted, [=](const QString &error) {
+    });
+    SendPayment(*purchase, accepted, [purchase, shop = QPointer(this)](const QString &error) {
         // Without the receipt: whoever reads it could have the pack credited to another account.
         DebugHelper::L("[Purchase] ServerReceiptID = " + purchase->ServerReceiptID);
         DebugHelper::L("[Purchase] ItemID = " + purchase->ItemID);
@@ -261,15 +248,14 @@ void StonePurchaseManager::Resend(int kept)
     LastRegisterID = S::R(8);
     purchase->ServerReceiptID = ForService(purchase->ServerReceiptID);
     if (!purchase->Product()) return Resend(kept + 1);
-    const auto accepted = [=, shop = QPointer(this)](const Totals &totals) {
-        if (!shop) return;
-        shop->SendRegisterInfo("purchase-restore");
+    const auto accepted = WhileAlive(this, [=, this](const Totals &totals) {
+        SendRegisterInfo("purchase-restore");
         NoteAccepted(purchase);
         UserData::SetLoadedCurrencyData(totals);
         LblHeaderSoulstone::SetValues();
-        shop->SetDefaultList();
-        shop->Resend(kept);
-    };
+        SetDefaultList();
+        Resend(kept);
+    });
     SendPayment(*purchase, accepted, giveUp);
 }
 

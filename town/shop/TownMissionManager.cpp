@@ -1,7 +1,6 @@
 #include "TownMissionManager.h"
 #include "AsyncManager.h"
 #include "AudioManager.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
@@ -12,6 +11,7 @@
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 using Record = GridMissionRow::RowMissionData;
 
@@ -131,10 +131,8 @@ static bool IsRefused(const ExMasterData *part)  // and tells why
 void TownMissionManager::OfferBargain(const ExMasterData *part)
 {
     if (IsRefused(part)) return;
-    ConfirmManager::OpenDialog(
-        L::S("TEXT_CONFIRM_BUY_SHOPITEM", part->NewPriceBody(1), part->StateFromThis()->VisualStateName()),
-        L::S("WORD_PURCHASE"), L::S("WORD_CANCEL"), [part, panel = QPointer(this)](bool buy) {
-            if (!buy) return;
+    AskFirst(L::S("TEXT_CONFIRM_BUY_SHOPITEM", part->NewPriceBody(1), part->StateFromThis()->VisualStateName()),
+        L::S("WORD_PURCHASE"), [part, panel = QPointer(this)] {
             LoadingManager::OpenLoading("");
             AsyncManager::AddDelayedAction(0.3, [=] {
                 LoadingManager::CloseLoading();
@@ -155,9 +153,9 @@ void TownMissionManager::BuyBargain(const ExMasterData *part)
     LblHeaderSoulstone::SetValues();
     ResetListValues();
     ResetCurrencyVisual();
-    const auto again = [part, panel = QPointer(this)] {
-        if (panel && part->HasTag("Repeat")) panel->OfferBargain(part);
-    };
+    const auto again = WhileAlive(this, [this, part] {
+        if (part->HasTag("Repeat")) OfferBargain(part);
+    });
     ControllerTown::OnOpenReceiveItem(
         part->StateFromThis()->VisualStateName(), ExMasterData::GetRewardIconImage("LabParts", ""), false, again, 1);
 }

@@ -1,7 +1,6 @@
 #include "ContractMergeManager.h"
 #include "AudioManager.h"
 #include "ClosingStep.h"
-#include "ConfirmManager.h"
 #include "ContractLists.h"
 #include "LblHeaderSoulstone.h"
 #include "MasterQuery.h"
@@ -10,6 +9,7 @@
 #include "Tell.h"
 #include "ToastManager.h"
 #include "TownContractRoomScreen.h"
+#include "WhileAlive.h"
 
 void ContractMergeManager::Init(const Contract &base)
 {
@@ -72,11 +72,9 @@ void ContractMergeManager::ConfirmMerge()
                      + L::F(L::CL("(-{0})\n(-{1})\n", "F00") + L::CL("({2} +1)", "0FF"), MatContract->ByName,
                          L::C(price, L::S("NM-DarkStudy")), BaseContract->ByName);
     if (MatContract->ContainUnique()) question += L::CL("\n(" + L::S("DC-Help-ContractMerge-NoUnique") + ")", "F00");
-    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"),
-        [price, panel = QPointer(this), material = MatContract](bool yes) {
-            const bool isHere = panel && panel->MatContract == material && ContractLists::Owned().contains(material);
-            if (yes && isHere) panel->MergeFor(price);
-        });
+    AskFirst(question, WhileAlive(this, [this, price, material = MatContract] {
+        if (MatContract == material && ContractLists::Owned().contains(material)) MergeFor(price);
+    }));
 }
 
 void ContractMergeManager::MergeFor(int paying)

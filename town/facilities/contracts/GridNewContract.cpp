@@ -1,7 +1,6 @@
 #include "GridNewContract.h"
 #include "AudioManager.h"
 #include "ClosingStep.h"
-#include "ConfirmManager.h"
 #include "ContractLists.h"
 #include "DUVManager.h"
 #include "GOHelper.h"
@@ -10,6 +9,7 @@
 #include "ToastManager.h"
 #include "Toggle.h"
 #include "TownContractRoomScreen.h"
+#include "WhileAlive.h"
 
 void GridNewContract::OnEnable()
 {
@@ -95,10 +95,7 @@ void GridNewContract::ConfirmBulkSalvage()
         SelectedList.size() > 1 ? L::C(int(SelectedList.size()), L::S("WORD_CONTRACT")) : SelectedList.first()->ByName;
     const QString exchange = L::F(L::CL("(-{0})\n", "F00") + L::CL("(+{1})", "0F0"), name,
         L::C(ContractLists::SellPrice(SelectedList), L::S("NM-DarkStudy")));
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-SellContract") + '\n' + exchange, L::S("WORD_OK"), L::S("WORD_CANCEL"),
-        [grid = QPointer(this)](bool yes) {
-            if (yes && grid) grid->DoBulkSalvage();
-        });
+    AskFirst(L::S("DC-Cfm-SellContract") + '\n' + exchange, WhileAlive(this, [this] { DoBulkSalvage(); }));
 }
 
 void GridNewContract::DoBulkSalvage()

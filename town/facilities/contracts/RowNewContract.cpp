@@ -5,6 +5,7 @@
 #include "Label.h"
 #include "Picture.h"
 #include "Toggle.h"
+#include "WhileAlive.h"
 
 void RowNewContract::SetVisual()
 {
@@ -32,9 +33,7 @@ void RowNewContract::SetDataByToggles()
 
 void RowNewContract::OnClickName()
 {
-    ContractLists::Rename(ThisData->Contract, L::S("TEXT_ALERT_INPUT_NAME"), [row = QPointer(this)] {
-        if (row) row->SetVisual();
-    });
+    ContractLists::Rename(ThisData->Contract, L::S("TEXT_ALERT_INPUT_NAME"), WhileAlive(this, [this] { SetVisual(); }));
 }
 
 void RowNewContract::OnClickMerge() { qobject_cast<GridNewContract *>(Parent)->OnClickMerge(ThisData->Contract); }

@@ -1,7 +1,6 @@
 #include "TownContractRoomScreen.h"
 #include "AsyncManager.h"
 #include "AudioManager.h"
-#include "ConfirmManager.h"
 #include "ContractLists.h"
 #include "ControllerTown.h"
 #include "DiscountNote.h"
@@ -10,6 +9,7 @@
 #include "MasterQuery.h"
 #include "RowExDD2.h"
 #include "Tell.h"
+#include "WhileAlive.h"
 
 using namespace ContractLists;
 
@@ -104,10 +104,7 @@ void TownContractRoomScreen::ConfirmBulkSalvage()
     const QString question = L::S("TEXT_CONFIRM_MASS_SELL_TEMPLATE",
         takesAll ? L::S("WD-NotStared") : L::S("WD-Selected"), L::CL(L::C(int(chosen.size())), "F00"),
         L::S("WORD_CONTRACT"), L::CL(L::C(paying), "0F0"), L::S("NM-DarkStudy"));
-    ConfirmManager::OpenDialog(
-        question, L::CL(L::S("WORD_SALVAGE"), "F00"), L::S("WORD_CANCEL"), [room = QPointer(this)](bool yes) {
-            if (yes && room) room->DoBulkSalvage();
-        });
+    AskFirst(question, L::CL(L::S("WORD_SALVAGE"), "F00"), WhileAlive(this, [this] { DoBulkSalvage(); }));
 }
 
 void TownContractRoomScreen::DoBulkSalvage()
@@ -136,15 +133,15 @@ void TownContractRoomScreen::OnClickSortList()
         rows.last()->InnerKey = key;
         rows.last()->Body = L::C(int(rows.size()), ". ", NameOfOrder(key));
     }
-    const auto onSelect = [room = QPointer(this)](bool chosen, const QString &key) {
+    const auto showNewOrder = WhileAlive(this, [this] {
+        if (SceneObject::IsActive(ExDropdownManager::Instance()->GMO)) OnClickSortList();
+        if (List) List->SetVisual();
+    });
+    const auto onSelect = [showNewOrder](bool chosen, const QString &key) {
         if (!chosen) return ExDropdownManager::CloseDialog();
         UserData::SetContractListSortList(key);
         UserData::SaveData();
-        AsyncManager::AddDelayedAction(0.1, [room] {
-            if (!room) return;
-            if (SceneObject::IsActive(ExDropdownManager::Instance()->GMO)) room->OnClickSortList();
-            if (room->List) room->List->SetVisual();
-        });
+        AsyncManager::AddDelayedAction(0.1, showNewOrder);
     };
     ExDropdownManager::SetNum(L::S("LB-Contract-Order") + '\n' + L::CLZ(L::S("LB-Contract-OrderHint"), "A98", 16));
     ExDropdownManager::OpenDialog(rows, onSelect, false);

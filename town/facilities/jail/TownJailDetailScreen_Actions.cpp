@@ -12,6 +12,7 @@
 #include "Tell.h"
 #include "ToastManager.h"
 #include "TownJailDetailScreen.h"
+#include "WhileAlive.h"
 
 static void Log(const QStringList &pairs) { DUVManager::S()->SendSimpleLog({}, pairs); }
 static JailLists::Corpses Owned() { return UserData::ThisData()->TempJails + UserData::ThisData()->Jails; }
@@ -38,13 +39,13 @@ void TownJailDetailScreen::OnClickLockUnlock()
 void TownJailDetailScreen::OnClickLblName()
 {
     AskForName(L::S("TEXT_PLACEHOLDER_CHARA_NAME"), CurrentData->ByName,
-        [dialog = QPointer(this), corpse = CurrentData](const QString &name) {
-            if (!dialog || dialog->CurrentData != corpse) return;
+        WhileAlive(this, [this, corpse = CurrentData](const QString &name) {
+            if (CurrentData != corpse) return;
             corpse->ByName = S::FilterWords(name);
-            dialog->SetVisual();
+            SetVisual();
             UserData::SaveDataImmediately();
             Log({"Action", "RenameJail", "Target", corpse->OpenKey, "Name", corpse->ByName});
-        });
+        }));
 }
 
 // ---- combining

@@ -1,5 +1,4 @@
 #include "TownJailScreen.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "DialogManager.h"
 #include "ExDropdownManager.h"
@@ -7,9 +6,11 @@
 #include "L.h"
 #include "Label.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "TownJailDetailScreen.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 
 static const StoredUserData2 &Save() { return *UserData::ThisData(); }
 
@@ -91,27 +92,25 @@ void TownJailScreen::ChooseForRequest(const Corpse &request)
 void TownJailScreen::ConfirmTradein(const Corpse &request, const Corpse &candidate)
 {
     const QString exchange = L::CL("-" + candidate->ByName, "F00") + '\n' + L::CL("+" + request->ByName, "0F0");
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_TRADEIN") + '\n' + exchange, L::S("WORD_PURCHASE"),
-        L::S("WORD_CANCEL"), [screen = QPointer(this), request, candidate](bool yes) {
-            if (!yes || !screen || !Save().Jails.contains(candidate)) return;
+    AskFirst(L::S("TEXT_CONFIRM_TRADEIN") + '\n' + exchange, L::S("WORD_PURCHASE"),
+        WhileAlive(this, [this, request, candidate] {
+            if (!Save().Jails.contains(candidate)) return;
             const Corpse reward = request->CreateTradeinReward();
             if (!reward) return;
             UserData::RemoveFromJail(candidate);
             UserData::AddToJail(reward);
             UserData::SaveData();
             ToastManager::AddBody(L::S("TEXT_ALERT_BUY_SHOPITEM"));
-            screen->OnClickOpenTradein();
-        });
+            OnClickOpenTradein();
+        }));
 }
 
 // ---- ways out
 
 void TownJailScreen::OnClickHelp()
 {
-    ConfirmManager::OpenDialog(
-        L::S("TEXT_CONFIRM_OPEN_JAIL_HELP"), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [](bool yes) {
-            if (yes) WebHelper::OpenURL(L::S("URL_JAIL_HELP"));
-        });
+    AskFirst(
+        L::S("TEXT_CONFIRM_OPEN_JAIL_HELP"), L::S("WORD_OPEN_URL"), [] { WebHelper::OpenURL(L::S("URL_JAIL_HELP")); });
 }
 
 void TownJailScreen::OnClickClose() { ControllerTown::Instance()->OnClickOpenMenu(); }

@@ -12,6 +12,7 @@
 #include "TextureManager.h"
 #include "Tween.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 void TownLabManager::OnEnable()
 {
@@ -95,10 +96,8 @@ void TownLabManager::CloseLabMenu()
         return Rest();
     }
     if (NoCheckAbandon) return AbandonRemodelResult();
-    ConfirmManager::OpenDialog(L::S("TEXT_ALERT_CANCEL_LAB"), L::S("WORD_ABANDON_RESULT"), L::S("WORD_CANCEL"),
-        [lab = QPointer(this)](bool yes) {
-            if (yes && lab) lab->AbandonRemodelResult();
-        });
+    AskFirst(L::S("TEXT_ALERT_CANCEL_LAB"), L::S("WORD_ABANDON_RESULT"),
+        WhileAlive(this, [this] { AbandonRemodelResult(); }));
 }
 
 void TownLabManager::OnChangeDDJob()

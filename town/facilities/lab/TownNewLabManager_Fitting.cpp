@@ -108,8 +108,7 @@ void TownNewLabManager::OnClickSaveLabSet()
 
 static void AskToDelete(const std::shared_ptr<StoredLabSetData> &set)
 {
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_DELETE_ITEM"), L::S("WORD_OK"), L::S("WORD_CANCEL"), [set](bool yes) {
-        if (!yes) return;
+    AskFirst(L::S("TEXT_CONFIRM_DELETE_ITEM"), [set] {
         ExDropdownManager::CloseDialog();
         UserData::ThisData()->LabSet.removeOne(set);
         UserData::SaveData();

@@ -1,7 +1,6 @@
 #include "ControllerTownUnion.h"
 #include "BMQ.h"
 #include "BMS.h"
-#include "ConfirmManager.h"
 #include "ControllerTown.h"
 #include "ExDropdownManager.h"
 #include "LblHeaderSoulstone.h"
@@ -62,10 +61,8 @@ void ControllerTownUnion::OnSelectAction(bool ok, const QString &key)
     const m_union *chosen = BMS::Get<m_union>(key);
     if (!chosen) return;
     if (!UserData::CanChangeUnion()) return TellByKey("DC-Err-CantChangeUnionTime");
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-ChangeUnion") + '\n' + L::CL(L::S("DC-Cfm-ChangeUnion2"), "F33"),
-        L::S("WORD_OK"), L::S("WORD_CANCEL"), WhileAlive(this, [this, chosen](bool sure) {
-            if (sure) ChangeUnion(chosen);
-        }));
+    AskFirst(L::S("DC-Cfm-ChangeUnion") + '\n' + L::CL(L::S("DC-Cfm-ChangeUnion2"), "F33"),
+        WhileAlive(this, [this, chosen] { ChangeUnion(chosen); }));
 }
 
 void ControllerTownUnion::ChangeUnion(const m_union *chosen)

@@ -1,6 +1,5 @@
 #include "CacheManager.h"
 #include "ChatDialogs.h"
-#include "ConfirmManager.h"
 #include "ControllerTownUnion.h"
 #include "DeployManager.h"
 #include "InputTextConfirmManager.h"
@@ -27,13 +26,6 @@ static void Fail(const char *code, const char *body)
 static std::function<void()> Failing(const char *code, const char *body = nullptr)
 {
     return std::bind_front(Fail, code, body);
-}
-
-static void Confirm(const QString &question, const std::function<void()> &go)
-{
-    ConfirmManager::OpenDialog(question, L::S("WORD_OK"), L::S("WORD_CANCEL"), [go](bool ok) {
-        if (ok) go();
-    });
 }
 
 ControllerTownUnion::Action ControllerTownUnion::Finish(const char *message)
@@ -110,7 +102,7 @@ void ControllerTownUnion::Join(const QString &code)
 void ControllerTownUnion::OnClickLeave()
 {
     if (!Syndicate.IsSyndicateActive()) return;
-    Confirm(L::S(Syndicate.IsOwner() ? "DC-Cfm-RemoveSyndicate" : "DC-Cfm-LeaveSyndicate"),
+    AskFirst(L::S(Syndicate.IsOwner() ? "DC-Cfm-RemoveSyndicate" : "DC-Cfm-LeaveSyndicate"),
         WhileAlive(this, [this] { Leave(); }));
 }
 
@@ -134,7 +126,7 @@ void ControllerTownUnion::OnClickMemberRow(RowExDD2 *row)
 {
     const QString member = row->ThisData->OpenKey;
     if (!Syndicate.IsOwner() || member == UserData::UserID()) return;
-    Confirm(L::S("DC-Confirm-Kick-Syndicate-Member", row->ThisData->DispBody),
+    AskFirst(L::S("DC-Confirm-Kick-Syndicate-Member", row->ThisData->DispBody),
         WhileAlive(this, [this, member] { Kick(member); }));
 }
 

@@ -59,10 +59,8 @@ void VCTownHunt::OnClickBtnYour()
 
 void VCTownHunt::AskToRemove()
 {
-    ConfirmManager::OpenDialog(
-        QuestionAbout("DC-Cfm-RemoveSharedHunt", FriendHunt, UserData::ThisData()->SeedForFriendHunt), L::S("WORD_OK"),
-        L::S("WORD_CANCEL"), WhileAlive(this, [this](bool ok) {
-            if (!ok) return;
+    AskFirst(QuestionAbout("DC-Cfm-RemoveSharedHunt", FriendHunt, UserData::ThisData()->SeedForFriendHunt),
+        WhileAlive(this, [this] {
             UserData::RemoveFriendSeedForHunt();
             SetVisual();
             TellByKey("DC-Alt-Remove-SharedHunt");
@@ -86,10 +84,7 @@ void VCTownHunt::OnClickMemberRow(RowExDD2 *row)
 void VCTownHunt::OnClickHelp()
 {
     const QString address = L::S("URL-About-Hunt");
-    ConfirmManager::OpenDialog(
-        Links::Question(L::S("NM-TTL-About-Hunt"), address), L::S("WORD_OK"), L::S("WORD_CANCEL"), [address](bool ok) {
-            if (ok) WebHelper::OpenURL(address);
-        });
+    AskFirst(Links::Question(L::S("NM-TTL-About-Hunt"), address), [address] { WebHelper::OpenURL(address); });
 }
 
 void VCTownHunt::OnClickClose()
