@@ -7,7 +7,7 @@ Rectangle {
     property int newer: 0                    // lines that came after it
     property var next: null                     // the first of them
     readonly property bool sideways: (parent as BattlePopups)?.sideways ?? false
-    readonly property real room: (parent?.x ?? 400) - Theme.gap      // up to the left edge
+    readonly property real room: (parent?.x ?? 400) - ((parent as BattlePopups)?.edge ?? 0) - Theme.gap
     readonly property bool isBlocked: /^(<[^>]*>)?-0</.test(body.text)
     readonly property bool isBlow: !isBlocked && /^(<[^>]*>)?[-+]\d+</.test(body.text)
     readonly property real placeX: (next && sideways ? next.placeX - 2 : 0) - width
@@ -51,6 +51,8 @@ Rectangle {
             Words {
                 id: body
                 width: Math.min(implicitWidth, popup.room - 5 * Theme.gap)
+                height: parent.height
+                verticalAlignment: Text.AlignVCenter
                 font.pixelSize: popup.isBlow ? Theme.textTitle : Theme.textLarge
                 fontSizeMode: Text.HorizontalFit
                 minimumPixelSize: Theme.textTiny

@@ -4,6 +4,7 @@ import Game
 // The lane of a fighter's popups. The newest has its lower right corner here; older ones go upwards, or to the left.
 Item {
     property bool sideways: false
+    property real edge: 0                       // popups reach no further
     onChildrenChanged: {
         for (let i = children.length - 1; i >= 0; --i) {
             const popup = children[i] as BattlePopup

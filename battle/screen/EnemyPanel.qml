@@ -94,7 +94,7 @@ Item {
 
     // The figure stays free: its deed stands in place of its name, its plan to the left, popups to the right
     ActionBanner { id: action; x: Theme.margin; y: -2; height: 34; most: health.x - x - Theme.gap; color: Theme.blood }
-    BattlePopups { id: popups; x: parent.width - Theme.margin; y: parent.height - 44 }
+    BattlePopups { id: popups; edge: 150; x: parent.width - Theme.margin; y: parent.height - 44 }
     Picture {
         id: plan
         visible: false

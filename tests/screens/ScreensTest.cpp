@@ -137,6 +137,7 @@ const Screen company[] = {
     {"season-missions", "season seasonPanel/missions"},
     {"season-shop", "season seasonPanel/shop"},
     {"league", "league"},
+    {"league-shop", "league rewards"},
     {"rankings", "menu rankings"},
     {"rankings-choice", "menu rankings rankingPanel/category"},
     {"rankings-adventurer", "menu rankings rank1"},
