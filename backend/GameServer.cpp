@@ -96,8 +96,9 @@ static void CheckSender(const ServerCall &call, Sender from)
     const QString &poster = call.Request.poster, &credit = call.Request.credit;
     switch (from) {
     case Sender::Anybody: return;
-    case Sender::Service:
-        if (credit != call.Settings.Keys.HashSalt) throw Refusal(403, "only for operators");
+    case Sender::Service:  // every copy of the game knows this credit: servers without operators don't take it
+        if (call.Settings.Keys.AdminCredit.isEmpty() || credit != call.Settings.Keys.HashSalt)
+            throw Refusal(403, "only for operators");
         return;
     case Sender::Operator:
         if (!call.IsFromOperator()) throw Refusal(403, "only for operators");

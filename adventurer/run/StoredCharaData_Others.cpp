@@ -64,7 +64,7 @@ public:
     double Lasting(const ExMasterData &effect) const
     {
         const double found = effect.DefaultValue() * (effect.RarityRelated() ? 5 : 1);
-        return 4 * std::max({found, inItems.value(effect.ParamKey()), lasting.value(effect.ParamKey()), 1.0});
+        return 3 * std::max({found, inItems.value(effect.ParamKey()), lasting.value(effect.ParamKey()), 1.0});
     }
 
     // What is in no item and granted by no row only comes for some turns.

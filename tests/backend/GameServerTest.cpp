@@ -433,6 +433,7 @@ TEST_F(GameServerTest, NobodyIsAnOperatorWithoutACredit)
     EXPECT_EQ(
         Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","credit":"","body":"ann"})")).Status, 403);
     EXPECT_EQ(Post(Signed(R"({"action":"ban.master","game":"cv1","poster":"Admin","body":"ann"})")).Status, 403);
+    Ask("score.master", "S4lt", R"("id":"x1","category":"Score","score":9)", 403);
 }
 
 TEST_F(GameServerTest, OnlyABanAnswersWithText)

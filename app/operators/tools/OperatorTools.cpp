@@ -102,10 +102,15 @@ bool Send(const ToolWork &work, const std::function<void()> &start)
 
 using Movers = GSS2DUV_ProjectManager;
 
-template<auto which> bool MoveSheet(Options options)
+void NeedPassword()
 {
     if (ServiceKeys::Configured().AdminCredit.isEmpty())
         throw std::runtime_error("This needs the operators' password in CINDERVAULTS_ADMIN_CREDIT.");
+}
+
+template<auto which> bool MoveSheet(Options options)
+{
+    NeedPassword();
     Movers movers;
     auto &mover = movers.*which;
     mover.fileUsing = TextOf(options.ToolArguments[0]);
@@ -114,6 +119,7 @@ template<auto which> bool MoveSheet(Options options)
 
 bool MoveRankings(Options options)
 {
+    NeedPassword();
     Movers movers;
     auto &mover = movers.MoveRank;
     bool allRead = true;
