@@ -1,5 +1,4 @@
 #include "ServerCall.h"
-#include <QTimeZone>
 #include <QCryptographicHash>
 #include <QDateTime>
 
@@ -55,7 +54,7 @@ const QMap<QString, ServerAction> &ServerActions()
     return actions;
 }
 
-QString DateText(qint64 time) { return QDateTime::fromSecsSinceEpoch(time, QTimeZone::utc()).toString(Qt::ISODate); }
+QString DateText(qint64 time) { return QDateTime::fromSecsSinceEpoch(time).toUTC().toString(Qt::ISODate); }
 
 static QString Sealed(const QString &poster, const QString &credit)  // credits aren't kept in readable form
 {
