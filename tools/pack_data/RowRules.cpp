@@ -364,6 +364,9 @@ void ShopItem(const At &row)
     const QString kind = row.Text("RewardType");
     if (kind == "SeasonPoint" || row.All.TableOf(kind) == "season")
         row.Refuse("RewardType", "season points are given once, however many are paid for");
+    const Sheet::Row *job = kind == "Job" ? row.All.Find("job", row.Text("RewardMasterID")) : nullptr;
+    if (job && row.Text("PriceType") == "Soulstone" && row.All.Table("job").Text(*job, "Price") != row.Text("Price"))
+        row.Refuse("Price", "is not what the job costs in its own table");
     row.NeedsText("ParentID");
 }
 
