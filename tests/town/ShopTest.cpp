@@ -150,7 +150,7 @@ TEST_F(ShopTest, EveryOfferIsExplainedAndCanBeBought)
     for (const ExMasterData *offer : Masters::GetAll("shopitem")) {
         SCOPED_TRACE(offer->ID.toStdString());
         if (!offer->IsInCond("CondBody")) continue;
-        Own(5000);
+        Own(10000);
         UserData::GainGoldShard(500);
         UserData::GainFoD(500);
         UserData::GainDarkStudy(100);
