@@ -109,6 +109,13 @@ TEST_F(TitleTest, AClosedFightCostsOnceHoweverOftenTheStartFails)
         Answer(false);
         EXPECT_EQ(UserData::ThisData()->Charas.first()->CurrentScore, 900);
     }
+    Behaviour::TellQuit();  // the player gives up for now
+    StateMachine::OnEntered = {};
+    service->Local()->Do([](GameServer &server) { server.FailNext = 0; });
+    OpenTitle();
+    Tap("start");
+    ASSERT_TRUE(ReachScene("town", 20));
+    EXPECT_EQ(UserData::ThisData()->Charas.first()->CurrentScore, 900);
 }
 
 // What keeps a player from starting is in the save and in the errors of its loading.
