@@ -4,6 +4,7 @@
 #include "N.h"
 #include "Run.h"
 #include "StoredCharaData.h"
+#include "UserData.h"
 #include <cmath>
 
 // Who plays a run: the rooms it goes to, the skills it uses, what it takes. This one leaves all of it to chance.
@@ -145,6 +146,12 @@ private:
         return Pull(run, *run.ProgressRooms[index]) + behind / 2;
     }
 
+    // Once in a life, and not before one is as strong as he is.
+    static bool WantsProphet(const StoredCharaData &run)
+    {
+        return UserData::FreeVal("KilledProphet") == 0 && run.CharaBattler->Level() >= run.CurrentEnemyLevelDisaster();
+    }
+
     static double Pull(const StoredCharaData &run, const StoredRoomData &room)
     {
         const StoredBattlerData &hero = *run.CharaBattler;
@@ -159,7 +166,7 @@ private:
             else if (type == Run::ROOM_TYPE_BOSS || type == Run::ROOM_TYPE_DUNGEON_BOSS
                      || type == Run::ROOM_TYPE_DUNGEON_BOSS_100)
                 pull += ready ? 10 : -10;
-            else if (type == Run::ROOM_TYPE_PROPHET) pull += hero.Level() >= run.CurrentEnemyLevelDisaster() ? 5 : -10;
+            else if (type == Run::ROOM_TYPE_PROPHET) pull += WantsProphet(run) ? 5 : -10;
             else if (type != Run::ROOM_TYPE_OPENED_PLAYER_CORPSE && type != Run::ROOM_TYPE_EQUIP_SHOP) pull -= 10;
         }
         return pull;
