@@ -11,6 +11,7 @@
 #include "StoredCharaData.h"
 #include "Tell.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 bool ControllerMain::CanOperate()
 {
@@ -110,9 +111,7 @@ void ControllerMain::PickRoomByItself()
 void ControllerMain::OpenKeptDialogs()
 {
     if (KeptDialogs.isEmpty()) return;
-    TellText(KeptDialogs.takeFirst(), [self = QPointer(this)] {
-        if (self) self->OpenKeptDialogs();
-    });
+    TellText(KeptDialogs.takeFirst(), WhileAlive(this, [this] { OpenKeptDialogs(); }));
 }
 
 void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)

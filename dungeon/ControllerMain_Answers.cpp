@@ -19,6 +19,7 @@
 #include "ToastManager.h"
 #include "UserData.h"
 #include "N.h"
+#include "WhileAlive.h"
 
 // ---- fights that begin with an answer
 
@@ -178,10 +179,9 @@ void ControllerMain::OnClickConfirmableEvent_Register_versus(bool result)
 // The run goes on behind the window of its dungeon.
 void ControllerMain::ShowDungeonBehindFade(const QString &message)
 {
-    const QPointer self(this);
-    const auto close = [self] {
-        if (self && self->DungeonVisual) self->DungeonVisual->CloseWindow();
-    };
+    const auto close = WhileAlive(this, [this] {
+        if (DungeonVisual) DungeonVisual->CloseWindow();
+    });
     const auto tell = [message] {
         if (!message.isEmpty()) TellByKey(message);
     };

@@ -21,6 +21,7 @@
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 
 // ---- back from death: with a free revival, else for golden shards
 
@@ -36,14 +37,13 @@ void ControllerMain::AskForFreeRevival()
     const QString change =
         S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_REBIRTH"), held, held - 1, L::CL("(-1)", "F00"));
     ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_REVIVE") + "\n" + change, L::S("WORD_DO_CONFIRM"),
-        L::S("WORD_CANCEL"), [this, self = QPointer(this)](bool yes) {
-            if (!self) return;
+        L::S("WORD_CANCEL"), WhileAlive(this, [this](bool yes) {
             if (yes && UserData::EnoughFreeRebirthPoss(1)) {
                 UserData::LoseFreeRebirthPoss(1);
                 DoReviveAction();
             }
             SetHeaderValue();
-        });
+        }));
 }
 
 void ControllerMain::AskForPaidRevival()
@@ -131,10 +131,7 @@ void ControllerMain::OnClickAbandon()
         Chara().InsertRecentEvent(ROOM_TYPE_DEFEAT);
         ControllerMainv3::Instance()->BehindFade([] { ControllerMainv3::Instance()->OnDoneAbandon(); });
     });
-    ConfirmManager::OpenDialog(
-        L::S("TEXT_CONFIRM_ABANDON"), L::S("WORD_ABANDON"), L::S("WORD_CANCEL"), [abandon](bool yes) {
-            if (yes) abandon();
-        });
+    AskFirst(L::S("TEXT_CONFIRM_ABANDON"), L::S("WORD_ABANDON"), abandon);
 }
 
 // ---- to the town; the run waits
@@ -154,10 +151,7 @@ void ControllerMain::OnClickReturnToTown()
             });
         });
     });
-    ConfirmManager::OpenDialog(
-        L::S("TEXT_CONFIRM_RETURN_TO_TOWN"), L::S("WORD_LOOK_TOWN"), L::S("WORD_CANCEL"), [leave](bool yes) {
-            if (yes) leave();
-        });
+    AskFirst(L::S("TEXT_CONFIRM_RETURN_TO_TOWN"), L::S("WORD_LOOK_TOWN"), leave);
 }
 
 // ---- hall of fame

@@ -18,6 +18,7 @@
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 
 // ---- opening and closing
 
@@ -136,11 +137,11 @@ void ControllerMain::OpenParameterDetail()
     if (ViewingParameters.isEmpty()) return;
     const ExMasterData *effect = ViewingParameters.first();
     ConfirmManager::OpenDialog(L::F("<color=#FB0>{0}</color>\n\n{1}", effect->DispName(), effect->DispDesc()),
-        L::S("WORD_BTN_NEXT_PARAMETER"), L::S("WORD_STOP"), [this, self = QPointer(this)](bool next) {
-            if (!self || !next) return;
+        L::S("WORD_BTN_NEXT_PARAMETER"), L::S("WORD_STOP"), WhileAlive(this, [this](bool next) {
+            if (!next) return;
             ViewingParameters.removeFirst();
             OpenParameterDetail();
-        });
+        }));
 }
 
 // ---- to the outside

@@ -17,11 +17,7 @@ void ControllerMainv3::DoEvent(const QString &name)
 
 ControllerMainv3::Action ControllerMainv3::WhileHere(const Action &action) const
 {
-    const QPointer<StateMachine> machine = ThisFSM;
-    if (!machine) return {};
-    return [machine, action, visit = machine->CurrentEntry()] {
-        if (machine && machine->CurrentEntry() == visit) action();
-    };
+    return ThisFSM ? ThisFSM->WhileHere(action) : Action();
 }
 
 void ControllerMainv3::BehindFade(const Action &OnBlacked) const { FadeManager::BlackFadeInOut(WhileHere(OnBlacked)); }

@@ -1,5 +1,4 @@
 #include "BattleManager.h"
-#include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
 #include "L.h"
@@ -9,6 +8,7 @@
 #include "StoredCharaData.h"
 #include "Tell.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 static const std::shared_ptr<StoredCharaData> &Chara() { return Run::CurrentChara; }
 static Fighter Player() { return Chara() ? Chara()->CharaBattler : nullptr; }
@@ -45,10 +45,10 @@ void BattleManager::SetPlayerSkillList()
 
 UsingSkillListManager::OnTap BattleManager::OnTap()
 {
-    return [manager = QPointer(this)](bool, RowDataBase *row) {
-        const HeldSkill skill = static_cast<UsableSkillRowData *>(row)->Skill;
-        if (manager) manager->OnClickSelectedSkill(skill);
-    };
+    return WhileAlive(this, [this](bool, RowDataBase *row) {
+        const HeldSkill skill = static_cast<UsableSkillRowData *>(row)->Skill;  // outlives the row
+        OnClickSelectedSkill(skill);
+    });
 }
 
 void BattleManager::UpdateSkillList()
@@ -90,20 +90,11 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
         if (WaitsForPick()) Pick(nullptr);
         return;
     }
-    const QPointer manager(this);
-    if (!skill->CanUse()) {
-        TellByKey("TEXT_CANT_USE_SKILL", [manager] {
-            if (manager) manager->CheckNoSkills();
-        });
-        return;
-    }
+    if (!skill->CanUse()) return TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
     const bool asks =
         skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);
     if (!asks) return Choose(skill);
-    ConfirmManager::OpenDialog(
-        L::S("TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), [=](bool yes) {
-            if (yes && manager) manager->Choose(skill);
-        });
+    AskFirst(L::S("TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), WhileAlive(this, [=, this] { Choose(skill); }));
 }
 
 void BattleManager::CheckNoSkills()

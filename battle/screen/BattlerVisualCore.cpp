@@ -13,6 +13,7 @@
 #include "Tell.h"
 #include "TextureManager.h"
 #include "ToastManager.h"
+#include "WhileAlive.h"
 
 static const StoredBattlerData *Adventurer()
 {
@@ -37,9 +38,7 @@ void BattlerVisualCore::Watch(const Fighter &fighter)
     const auto isIt = [&](const auto &known) { return known.lock() == fighter; };
     if (!fighter || std::any_of(watched.cbegin(), watched.cend(), isIt)) return;
     watched.append(fighter);
-    fighter->OnChangeScout.AddListener([panel = QPointer(this)] {
-        if (panel) panel->SetNames();
-    });
+    fighter->OnChangeScout.AddListener(WhileAlive(this, [this] { SetNames(); }));
 }
 
 // ---- drawing, once a frame

@@ -12,6 +12,7 @@
 #include "TextureManager.h"
 #include "Tween.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 // ---- what is told
 
@@ -53,9 +54,9 @@ void BattlerVisualCore::DoActionPopup(const QString &body)
     SceneObject::SetActive(GOEnemySkill, true);
     if (LblEnemySkill) LblEnemySkill->SetText(body);
     emit acted();
-    AsyncManager::AddDelayedAction(1.5, [key, panel = QPointer(this)] {
-        if (panel && panel->EnemyActionPopKey == key) SceneObject::SetActive(panel->GOEnemySkill, false);
-    });
+    AsyncManager::AddDelayedAction(1.5, WhileAlive(this, [this, key] {
+        if (EnemyActionPopKey == key) SceneObject::SetActive(GOEnemySkill, false);
+    }));
 }
 
 // ---- what is felt

@@ -1,9 +1,9 @@
 #include "MainEquipShopScreen.h"
-#include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "L.h"
 #include "Label.h"
 #include "StoredCharaData.h"
+#include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
 
@@ -48,8 +48,8 @@ void MainEquipShopScreen::OnClickConfirm()
     const QString name = item->ByName.isEmpty() ? L::S("WORD_EQUIP_PARAMETER") : item->ByName;
     const QString body =
         L::S("TEXT_CONFIRM_BUY_SHOPITEM", L::S("WORD_NUMED_SOULSTONES", L::F("{0:N0}", item->ShopPrice())), name);
-    ConfirmManager::OpenDialog(body, L::S("WORD_OK"), L::S("WORD_CANCEL"), [item](bool yes) {
-        if (ControllerMain *main = yes ? ControllerMain::Instance() : nullptr) main->OnClickConfirmBuyEquip(true, item);
+    AskFirst(body, [item] {
+        if (ControllerMain *main = ControllerMain::Instance()) main->OnClickConfirmBuyEquip(true, item);
     });
 }
 

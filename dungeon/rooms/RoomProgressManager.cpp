@@ -1,6 +1,5 @@
 #include "RoomProgressManager.h"
 #include "AsyncManager.h"
-#include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "GOHelper.h"
 #include "MasterQuery.h"
@@ -130,10 +129,9 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
     const auto item = Chara().CampItem;
     if (!item->CanUse()) return TellByKey("TEXT_CANT_USE_CAMP_ITEM");
     const ExMasterData *skill = item->ThisSkill();
-    ConfirmManager::OpenDialog(
-        L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()), L::S("WORD_USE"),
-        L::S("WORD_CANCEL"), [panel = QPointer(this), row, item, skill](bool yes) {
-            if (!yes || !item->CanUse()) return;
+    AskFirst(L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()),
+        L::S("WORD_USE"), [panel = QPointer(this), row, item, skill] {
+            if (!item->CanUse()) return;
             UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
             Player().LastMod = {};
             Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, {});

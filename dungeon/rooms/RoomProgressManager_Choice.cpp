@@ -12,6 +12,7 @@
 #include "SingleSessionManager.h"
 #include "Tell.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 using Ranking = DUVService::DUVRankingData;
 using Adventurer = std::shared_ptr<StoredCharaData>;
@@ -75,28 +76,26 @@ void RoomProgressManager::OnClickSelectNextRoomKarma(int index)
         && !DeployManager::IsAdmin())
         return TellText(L::S("TEXT_ALERT_OLD_VERSION_KARMA_CHARA"));
     if (!CanMeetOthers()) return TellText(L::S("TEXT_ALERT_NOT_PLATFORM_LOGIN"));
-    FetchOne(DeployManager::Values.VersusScoreKey, [index, panel = QPointer(this)](const Adventurer &found) {
-        if (!panel) return;
+    FetchOne(DeployManager::Values.VersusScoreKey, WhileAlive(this, [this, index](const Adventurer &found) {
         if (!found) {
             LoadingManager::CloseLoading();
             return TellText(L::S("TEXT_ALERT_VERSUS_NO_OPPO"));
         }
         Chara().LastEncounterRoamerOpenKey = found->ParentUserID;
-        panel->SetLoadedCorpse(found->CharaBattler, found->LastMessage, index);
-    });
+        SetLoadedCorpse(found->CharaBattler, found->LastMessage, index);
+    }));
 }
 
 void RoomProgressManager::OnClickSelectNextRoomRoamer(int index)
 {
     if (Chara().ThisScoreVersion != DeployManager::Values.ScoreKey || !CanMeetOthers())
         return SetRandomCreatedCorpse(index);
-    FetchOne(Chara().RoamerScoreCategoryKey(), [index, panel = QPointer(this)](const Adventurer &found) {
-        if (!panel) return;
+    FetchOne(Chara().RoamerScoreCategoryKey(), WhileAlive(this, [this, index](const Adventurer &found) {
         const bool isWeaker = found && found->CharaBattler->Level() * 1.2f < Chara().CharaBattler->Level();
-        if (!isWeaker) return panel->SetRandomCreatedCorpse(index);
+        if (!isWeaker) return SetRandomCreatedCorpse(index);
         Chara().LastEncounterRoamerOpenKey = found->ParentUserID;
-        panel->SetLoadedCorpse(found->CharaBattler, found->LastMessage, index);
-    });
+        SetLoadedCorpse(found->CharaBattler, found->LastMessage, index);
+    }));
 }
 
 // ---- into the room
