@@ -1,6 +1,7 @@
 #include "VCCommonPrefab.h"
 #include "DataRowCommmonPrefab.h"
 #include "TextureManager.h"
+#include "WhileAlive.h"
 
 void VCCommonPrefab::OnWake()
 {
@@ -36,11 +37,11 @@ void VCCommonPrefab::SetImage(const QString &img, const QColor &color, int heigh
 {
     if (!ImgStand) return;
     ImgStand->setScale(0);
-    TextureManager::SetImage(ImgStand, img, color, [=, row = QPointer(this), request = ++newestImage](bool) {
-        if (!row || !row->ImgStand || row->newestImage != request) return;
-        row->ImgStand->setSize(QSizeF(DataRowCommmonPrefab::Width, height));
-        row->ImgStand->setScale(1);
-    });
+    TextureManager::SetImage(ImgStand, img, color, WhileAlive(this, [=, this, request = ++newestImage](bool) {
+        if (!ImgStand || newestImage != request) return;
+        ImgStand->setSize(QSizeF(DataRowCommmonPrefab::Width, height));
+        ImgStand->setScale(1);
+    }));
 }
 
 void VCCommonPrefab::OnClickButton()

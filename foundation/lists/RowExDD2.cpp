@@ -6,6 +6,7 @@
 #include "SceneObject.h"
 #include "S.h"
 #include "TextureManager.h"
+#include "WhileAlive.h"
 
 void RowExDD2::SetData(const std::shared_ptr<RowDataExDD2> &row)
 {
@@ -54,10 +55,10 @@ void RowExDD2::LoadIcon(const QString &key)
     if (!QualityHelper::QualityIsBetterThanNormal()) return ImgIcon1->SetBlank();
     ++LoadTargets;
     ImgIcon1->IsSet = true;  // the binding only says where and in which colour
-    TextureManager::SetSpriteImage(
-        ImgIcon1->UI(), key, ImgIcon1->ImgColor, [row = QPointer(this), drawing = LastLoadImage](bool) {
-            if (row && row->LastLoadImage == drawing) row->OnLoadImages();
-        });
+    const auto loaded = WhileAlive(this, [this, drawing = LastLoadImage](bool) {
+        if (LastLoadImage == drawing) OnLoadImages();
+    });
+    TextureManager::SetSpriteImage(ImgIcon1->UI(), key, ImgIcon1->ImgColor, loaded);
 }
 
 void RowExDD2::LoadPicture(const QString &key)
@@ -67,14 +68,15 @@ void RowExDD2::LoadPicture(const QString &key)
     if (!QualityHelper::QualityIsBetterThanNormal()) return ImgStand->SetBlank();
     ++LoadTargets;
     ImgStand->IsSet = true;
-    TextureManager::LoadTexture(key, [key, row = QPointer(this), drawing = LastLoadImage](bool, const QImage &picture) {
-        if (!row || row->LastLoadImage != drawing) return;
-        if (Picture *stand = row->ImgStand ? row->ImgStand->UI() : nullptr) {
+    const auto loaded = WhileAlive(this, [this, key, drawing = LastLoadImage](bool, const QImage &picture) {
+        if (LastLoadImage != drawing) return;
+        if (Picture *stand = ImgStand ? ImgStand->UI() : nullptr) {
             stand->SetPicture(key, picture);
-            stand->SetColor(row->ImgStand->ImgColor);
+            stand->SetColor(ImgStand->ImgColor);
         }
-        row->OnLoadImages();
+        OnLoadImages();
     });
+    TextureManager::LoadTexture(key, loaded);
 }
 
 // Whether they could be loaded doesn't matter.

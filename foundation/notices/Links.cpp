@@ -1,5 +1,4 @@
 #include "Links.h"
-#include "ConfirmManager.h"
 #include "ContentStore.h"
 #include "DataRowCommmonPrefab.h"
 #include "L.h"
@@ -81,10 +80,8 @@ bool Links::OpenOnTop(const QString &address, const Action &OnBack)
 
 void Links::Ask(const QString &name, const QString &address, const Action &OnOpened)
 {
-    ConfirmManager::OpenDialog(
-        Question(name, address), L::S("WORD_OPEN_URL"), L::S("WORD_CANCEL"), [address, OnOpened](bool opens) {
-            if (!opens) return;
-            Open(address);
-            if (OnOpened) OnOpened();
-        });
+    AskFirst(Question(name, address), L::S("WORD_OPEN_URL"), [address, OnOpened] {
+        Open(address);
+        if (OnOpened) OnOpened();
+    });
 }

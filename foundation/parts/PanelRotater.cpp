@@ -2,6 +2,7 @@
 #include "DebugHelper.h"
 #include "FadeManager.h"
 #include "SceneObject.h"
+#include "WhileAlive.h"
 
 void NumberedPanel::OnWake()
 {
@@ -32,7 +33,5 @@ void PanelRotater::CloseAllPanels()
 
 void PanelRotater::FadePanel(int idx)
 {
-    FadeManager::BlackFadeInOut([=, rotater = QPointer(this)] {
-        if (rotater) rotater->OpenPanel(idx);
-    });
+    FadeManager::BlackFadeInOut(WhileAlive(this, [=, this] { OpenPanel(idx); }));
 }

@@ -2,6 +2,7 @@
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 DUVService *DUVManager::S()
 {
@@ -11,10 +12,7 @@ DUVService *DUVManager::S()
 
 void DUVManager::checkLogin()
 {
-    if (DeployManager::HasInternet())
-        S()->CheckLogin([manager = QPointer(this)] {
-            if (manager) emit manager->loggedIn();
-        });
+    if (DeployManager::HasInternet()) S()->CheckLogin(WhileAlive(this, [this] { emit loggedIn(); }));
 }
 
 void DUVManager::OnStart()

@@ -15,6 +15,7 @@
 #include "StoredUserData2.h"
 #include "ToastManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 #include "Zip.h"
 #include "WebHelper.h"
 
@@ -77,25 +78,22 @@ void Loader::LoadLocal(const LocalPlace &place, int pass, int num)
 
 void Loader::LoadPlatform(int pass)
 {
-    UserData::LoadByPlatform([=, self = QPointer(this)](bool ok, const SaveCopy &copy) {
-        if (!self) return;
+    UserData::LoadByPlatform(WhileAlive(this, [=, this](bool ok, const SaveCopy &copy) {
         if (ok) {
             WebHelper::SendAnalytics("RestoreFromPlatform", "platform", DeployManager::PlatformName());
-            self->Take("PLT", pass, copy);
+            Take("PLT", pass, copy);
         }
-        self->AfterLoaded(pass);
-    });
+        AfterLoaded(pass);
+    }));
 }
 
 void Loader::LoadGameServer(int pass)
 {
-    UserData::LoadServerAll(
-        [=, self = QPointer(this)](bool ok, const SaveCopy &copy) {
-            if (!self) return;
-            if (ok) self->Take("GSS", pass, copy);
-            self->AfterLoaded(pass);
-        },
-        Retries);
+    const auto loaded = WhileAlive(this, [=, this](bool ok, const SaveCopy &copy) {
+        if (ok) Take("GSS", pass, copy);
+        AfterLoaded(pass);
+    });
+    UserData::LoadServerAll(loaded, Retries);
 }
 
 void Loader::LoadCreateNew(int pass)

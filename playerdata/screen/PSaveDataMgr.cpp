@@ -15,6 +15,7 @@
 #include "SavedTime.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
+#include "Tell.h"
 #include "ToastManager.h"
 #include "UDL.h"
 #include "UserData.h"
@@ -29,10 +30,7 @@ using Action = std::function<void()>;
 
 static void Ask(const QString &action, const Action &OnYes)
 {
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-" + action)),
-        L::S("WORD_OK"), L::S("WORD_CANCEL"), [OnYes](bool yes) {
-            if (yes) OnYes();
-        });
+    AskFirst(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-" + action)), OnYes);
 }
 
 static void AwaitOK(const char *key, const Action &OnEnd = {})
@@ -281,14 +279,12 @@ void PSaveDataMgr::OnClickDownloadTotal()
 void PSaveDataMgr::Restore(const QString &key, const QString &row)
 {
     if (!Service().CanRetakeDownload()) return ShowError("GSS-103");
-    ConfirmManager::OpenDialog(
-        L::S("DC-Cfm-SetThisDataSync") + "\n\n" + row, L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool yes) {
-            if (!yes) return;
-            ExDD2::Close();
-            Service().SetRetakeDownloadTime();
-            if (auto *loader = UDL::Instance()) loader->UseAsCurrentSaveData(key);
-            Reopen();
-        });
+    AskFirst(L::S("DC-Cfm-SetThisDataSync") + "\n\n" + row, [=] {
+        ExDD2::Close();
+        Service().SetRetakeDownloadTime();
+        if (auto *loader = UDL::Instance()) loader->UseAsCurrentSaveData(key);
+        Reopen();
+    });
 }
 
 // ---- the end of a save

@@ -13,6 +13,7 @@
 #include "TextFormat.h"
 #include "TransferCV2LogData.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 DESCRIBE(TransferCV2LogData, FIELDS(Gain, PaidBef, Used, MoveRemain, PlatformID, MovedAt))
 
@@ -73,9 +74,8 @@ void TransferCV2::TransferCV2_GetInfo()
 
 void TransferCV2::DoStepConfirm()
 {
-    ConfirmManager::OpenDialog(ConfirmBody, L::S("WORD_OK"), L::S("WORD_CANCEL"), [self = QPointer(this)](bool yes) {
-        if (self) self->Answer(yes ? "RESULT_YES" : "RESULT_NO");
-    });
+    ConfirmManager::OpenDialog(ConfirmBody, L::S("WORD_OK"), L::S("WORD_CANCEL"),
+        WhileAlive(this, [this](bool yes) { Answer(yes ? "RESULT_YES" : "RESULT_NO"); }));
 }
 
 // ---- the move. It goes on to its end when the scene is gone.
@@ -153,10 +153,8 @@ void TransferCV2::TransferCV2_DoUpload()
 
 void TransferCV2::DoStepResult()
 {
-    DialogManager::OpenDialog(
-        StoreResult ? L::S("DC-Alt-TransferGS-ToCV2-Done") : ReasonBody, L::S("WORD_OK"), [self = QPointer(this)] {
-            if (self) self->Answer("DONE");
-        });
+    DialogManager::OpenDialog(StoreResult ? L::S("DC-Alt-TransferGS-ToCV2-Done") : ReasonBody, L::S("WORD_OK"),
+        WhileAlive(this, [this] { Answer("DONE"); }));
 }
 
 void TransferCV2::DoStepClose() { Scenes::I().Remove("transfer-cv2"); }
