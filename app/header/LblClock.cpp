@@ -80,10 +80,7 @@ void LblClock::OnClickClock()
     ConfirmManager::OpenDialog(
         UserData::strBodyForDeviceInfo(), L::S("WORD_BTN_BUG_REPORT"), L::S("WORD_CANCEL"), [](bool report) {
             if (!report) return AdminFuncService::OpenMenuList();
-            ConfirmManager::OpenDialog(
-                L::S("TEXT_CONFIRM_USER_BUG_REPORT"), L::S("WORD_OK"), L::S("WORD_CANCEL"), [](bool sure) {
-                    if (sure) StartSendReport();
-                });
+            AskFirst(L::S("TEXT_CONFIRM_USER_BUG_REPORT"), StartSendReport);
         });
 }
 

@@ -10,6 +10,7 @@
 #include "Tell.h"
 #include "Tween.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 #include <QRegularExpression>
 
 void NewsRollManager::OnStart()
@@ -17,14 +18,13 @@ void NewsRollManager::OnStart()
     if (!DeployManager::HasInternet()) return Tell("No connection with the news server.", "F0F");
     NewsHeadlineManager *manager = NewsHeadlineManager::Instance();
     if (!manager) return;
-    manager->GetRSSList("", [roll = QPointer(this)](bool loaded, const std::shared_ptr<NewsList> &news) {
-        if (!roll) return;
-        if (!loaded) return roll->Tell("TWN-NWS-001 Failed to load news!", "F00");
-        roll->list = news;
+    manager->GetRSSList("", WhileAlive(this, [this](bool loaded, const std::shared_ptr<NewsList> &news) {
+        if (!loaded) return Tell("TWN-NWS-001 Failed to load news!", "F00");
+        list = news;
         SortNews(*news);
-        if (news->isEmpty()) roll->Tell("TWN-NWS-002 Failed to load news!", "F00");
-        else roll->DoPopText();
-    });
+        if (news->isEmpty()) Tell("TWN-NWS-002 Failed to load news!", "F00");
+        else DoPopText();
+    }));
 }
 
 void NewsRollManager::Tell(const QString &text, const QString &colour)
@@ -42,11 +42,7 @@ void NewsRollManager::DoPopText()
     LblBody->SetText("");
     Tween::Type(
         LblBody, Current->Title, ViewSpeed, [label = LblBody](const QString &typed) { label->SetText(typed); },
-        [roll = QPointer(this)] {
-            AsyncManager::AddDelayedAction(5, [roll] {
-                if (roll) roll->DoPopText();
-            });
-        });
+        [next = WhileAlive(this, [this] { DoPopText(); })] { AsyncManager::AddDelayedAction(5, next); });
 }
 
 static QString DayOf(const RSSNews &news)

@@ -1,10 +1,10 @@
 #include "UserOptionManager.h"
 #include "AssetBundleManager.h"
 #include "AudioManager.h"
+#include "Tell.h"
 #include "UDL.h"
 #include "CancelOperationManager.h"
 #include "ConditionEnableer.h"
-#include "ConfirmManager.h"
 #include "DeployManager.h"
 #include "DialogManager.h"
 #include "ExDropdownManager.h"
@@ -23,6 +23,7 @@
 #include "S.h"
 #include "UserData.h"
 #include "VCBrightness.h"
+#include "WhileAlive.h"
 
 namespace {
 constexpr auto NoName = "No Name";
@@ -203,13 +204,13 @@ void UserOptionManager::OnClickChangeAvatar()
         rows.push_back(row);
     }
     ExDropdownManager::SetNum(L::S("LB-Opt-Avatar"));
-    ExDropdownManager::OpenDialog(rows, [self = QPointer(this)](bool, const QString &key) {
+    ExDropdownManager::OpenDialog(rows, WhileAlive(this, [this](bool, const QString &key) {
         ExMasterData *chosen = Masters::GetByID(key);
-        if (!self || !chosen) return;
-        self->SelectedAvatar = chosen;
+        if (!chosen) return;
+        SelectedAvatar = chosen;
         UserData::SetPossKey(UserData::KEY_AVATAR_JOB, chosen->ID);
-        self->ShowAvatar(chosen);
-    });
+        ShowAvatar(chosen);
+    }));
 }
 
 // ---- brightness
@@ -234,8 +235,7 @@ void UserOptionManager::OnClickVersion()
 
 void UserOptionManager::OnClickBtnDownloadAssets()
 {
-    ConfirmManager::OpenDialog(L::S("DC-Cfm-DownloadAssets"), L::S("WORD_OK"), L::S("WORD_CANCEL"), [](bool ok) {
-        if (!ok) return;
+    AskFirst(L::S("DC-Cfm-DownloadAssets"), [] {
         LoadingManager::OpenLoading("Download assets...");
         AssetBundleManager::Prepare(AssetBundleManager::KEY_ALL_PREPARE,
             [](bool done) { done ? _FinishDownloadAssets() : _ErrorDownloadAssets(); });

@@ -23,6 +23,7 @@
 #include "ToastManager.h"
 #include "UDL.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 
 static constexpr double TimeLimit = 30;
 
@@ -57,9 +58,7 @@ void ControllerInit::DoSetDeviceUniqueID()
 {
     SetCrash("Prepare Timeout");
     StopWatchdog();
-    OnErrorProc = Frame::I().Delay(TimeLimit, [self = QPointer(this)] {
-        if (self) self->OnNotEndInit();
-    });
+    OnErrorProc = Frame::I().Delay(TimeLimit, WhileAlive(this, [this] { OnNotEndInit(); }));
     Pass("DeviceID", [] {
         if (!Preferences::Has(PREFS_DEVICE)) Preferences::Set(PREFS_DEVICE, S::R(16));
     });

@@ -27,6 +27,7 @@
 #include "UDL.h"
 #include "UntouchableManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 
 static void NoteError(const QString &step, const QString &text)
 {
@@ -202,13 +203,11 @@ void ControllerTitle::OnClickGameStart()
     if (Preferences::Int(PLAYER_PREFS_LAST_ONLINE_VERSION) != PLAYER_PREFS_LAST_ONLINE_VERSION_RECENT_VALUE)
         return TellByKey("TEXT_ERROR_ONCE_LAUNCH_ONLINE");
 
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_OFFLINE_MODE"), L::S("WORD_OK"), L::S("WORD_CANCEL"),
-        ThisFsm->WhileHere([this](bool offline) {
-            if (!offline) return;
-            DeployManager::CompleteOfflineMode = true;
-            DeployManager::FinishVersionDate = DateTime::Max();
-            Proceed();
-        }));
+    AskFirst(L::S("TEXT_CONFIRM_OFFLINE_MODE"), ThisFsm->WhileHere([this] {
+        DeployManager::CompleteOfflineMode = true;
+        DeployManager::FinishVersionDate = DateTime::Max();
+        Proceed();
+    }));
 }
 
 void ControllerTitle::Proceed()
@@ -221,7 +220,6 @@ void ControllerTitle::Proceed()
 void ControllerTitle::StartTimeout()
 {
     StopTimeout();
-    OnTimeoutProc = Frame::I().Delay(AppSettingManager::Service()->SecWaitForTitleProcess(), [self = QPointer(this)] {
-        if (self) self->OnNotEndTitle();
-    });
+    OnTimeoutProc = Frame::I().Delay(
+        AppSettingManager::Service()->SecWaitForTitleProcess(), WhileAlive(this, [this] { OnNotEndTitle(); }));
 }

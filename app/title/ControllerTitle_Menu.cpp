@@ -11,6 +11,7 @@
 #include "ToastManager.h"
 #include "Tween.h"
 #include "WebViewManager.h"
+#include "WhileAlive.h"
 
 // ---- the menu
 
@@ -66,11 +67,7 @@ void ControllerTitle::OnClickOpenMenu()
     };
     for (const Credit &credit : credits) rows.append(Row(credit.Key, L::S(credit.Line), false));
     ExDropdownManager::OpenDialog(
-        rows,
-        [self = QPointer(this)](bool chosen, const QString &key) {
-            if (self) self->OnMenu(chosen, key);
-        },
-        false);
+        rows, WhileAlive(this, [this](bool chosen, const QString &key) { OnMenu(chosen, key); }), false);
     ExDropdownManager::SetNum(L::S("LB-Title-MenuHeading"));
 }
 
@@ -106,17 +103,16 @@ static void StopBoth(const ControllerTitle &title)
 // The window sinks from above and the text in it rises as much: the text stands still and is uncovered line by line.
 void ControllerTitle::OpenPrologue()
 {
-    FadeManager::BlackFadeInOut([self = QPointer(this)] {
-        if (!self) return;
-        self->Rotater->OpenPanel(Prologue);
-        StopBoth(*self);
+    FadeManager::BlackFadeInOut(WhileAlive(this, [this] {
+        Rotater->OpenPanel(Prologue);
+        StopBoth(*this);
         constexpr double way = 700;
         const Tween::With slowly{.Duration = 45, .Curve = Tween::Ease::Linear};
-        self->MskPrologue->setY(-way);
-        self->LblPrologue->setY(way);
-        Tween::MoveY(self->MskPrologue, 0, slowly);
-        Tween::MoveY(self->LblPrologue, 0, slowly);
-    });
+        MskPrologue->setY(-way);
+        LblPrologue->setY(way);
+        Tween::MoveY(MskPrologue, 0, slowly);
+        Tween::MoveY(LblPrologue, 0, slowly);
+    }));
 }
 
 void ControllerTitle::ClosePrologue()

@@ -59,15 +59,13 @@ void EasyCharaViewManager::OnClickReport()
 
 void EasyCharaViewManager::AskForReason()
 {
-    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"),
-        L::S("WORD_CANCEL"),
-        WhileAlive(this,
-            [this](bool ok, const QString &reason) {
-                if (!ok) return;
-                if (reason.isEmpty()) return ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
-                SendReport(reason);
-            }),
-        "");
+    const auto answered = WhileAlive(this, [this](bool ok, const QString &reason) {
+        if (!ok) return;
+        if (reason.isEmpty()) return ToastManager::AddBody(L::S("TEXT_PLACEHOLDER_COMMENT"));
+        SendReport(reason);
+    });
+    InputTextConfirmManager::OpenIPFDialog(
+        L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), answered, "");
 }
 
 void EasyCharaViewManager::SendReport(const QString &reason)
