@@ -2,6 +2,7 @@
 #include "PrefabDialogManager.h"
 #include "Random.h"
 #include "StartedGame.h"
+#include "StoredCharaData.h"
 #include "StoredUserData2.h"
 
 // From an empty folder into the dungeon, back to the town, and down again.
@@ -65,5 +66,6 @@ TEST_F(CircleTest, TheGameThatPlaysByItselfBuriesOneAdventurerAfterAnother)
     Tap("start");
     ASSERT_TRUE(ReachScene("town"));
     EXPECT_EQ(Runs(), 3);
-    EXPECT_TRUE(UserData::ThisData()->Charas.isEmpty());
+    for (const auto &left : UserData::ThisData()->Charas)
+        EXPECT_TRUE(left->ThisDungeon()->ForVersus()) << "only a copy that was left for the duels is alive";
 }
