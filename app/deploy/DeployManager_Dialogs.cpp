@@ -36,12 +36,11 @@ void DeployManager::OpenErrorDialog(const QString &code, const QString &body, Ca
     const QString key = BodyOfCode(code);
     const QString ownLink = L::S("URL-" + code);
     const QString link = ownLink.isEmpty() ? L::S("URL_CONTACT") : ownLink;
-    QStringList parts{L::S("TEXT_DIALOG_COMMON_ERROR1", code), L::S("HELP-" + code),
-        L::S("TEXT_DIALOG_COMMON_ERROR2", key.isEmpty() ? body : L::S(key)), Links::Shown(link)};
-    parts.removeAll("");
+    const QStringList parts{L::S("TEXT_DIALOG_COMMON_ERROR1", code), L::S("HELP-" + code),
+        L::S("TEXT_DIALOG_COMMON_ERROR2", key.isEmpty() ? body : L::S(key))};
     Program::TellError(code + ' ' + body);
     ConfirmManager::OpenDialog(
-        parts.join("\n\n"), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [link, OnEnd](bool opens) {
+        Links::Below(parts.join("\n\n"), link), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [link, OnEnd](bool opens) {
             if (opens) Links::OpenOnTop(link, OnEnd.Call);
             else if (OnEnd.Call) OnEnd.Call();
         });

@@ -16,7 +16,7 @@ protected:
         Machine::I().Language = [] { return "English"; };
         TermStore::I().Reset();
         TermStore::I().Import("Key,Type,Desc,English,Japanese\nHELP-X-1,,,Turn it off and "
-                              "on.,\nURL-X-1,,,https://cindervaults.invalid/x1,\n");
+                              "on.,\nURL-X-1,,,https://example.org/x1,\n");
         Make("Item { width: 450; height: 800; ConfirmDialog { } MessageDialog { }"
              "  Rectangle { id: cover; visible: false } FadeManager { imgFade: cover } }");
         Machine::I().Quit = [this](int) { ++quits; };
@@ -41,16 +41,25 @@ TEST_F(ErrorDialogTest, ShowsTheCodeHelpAndALink)
     int ends = 0;
     DeployManager::OpenErrorDialog("X-1", "It broke.", [&] { ++ends; });
     const QString shown = ConfirmManager::Instance()->LblBody->Text();
-    for (const char *part : {"X-1", "Turn it off and on.", "It broke.", "https://cindervaults.invalid/x1"})
+    for (const char *part : {"X-1", "Turn it off and on.", "It broke.", "https://example.org/x1"})
         EXPECT_TRUE(shown.contains(part)) << part << " in " << qPrintable(shown);
     Answer(false);
     EXPECT_EQ(ends, 1);
     EXPECT_TRUE(Machine::I().OpenedLinks.isEmpty());
-
-    DeployManager::OpenErrorDialog("X-2", "It broke again.", [&] { ++ends; });
+    DeployManager::OpenErrorDialog("X-1", "It broke.", [&] { ++ends; });
     Answer(true);
     EXPECT_EQ(ends, 2);
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList(L::S("URL_CONTACT")));
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList("https://example.org/x1"));
+
+    DeployManager::OpenErrorDialog("X-2", "It broke again.", [&] { ++ends; });
+    EXPECT_EQ(ConfirmManager::Instance()->LblBody->Text(), "Error X-2\n\n\n\nIt broke again.") << "an empty help line";
+    Answer(true);
+    EXPECT_FALSE(DialogManager::Instance()->LblBody->Text().isEmpty()) << "the game's own page of support";
+    EXPECT_EQ(ends, 2);
+    DialogManager::Instance()->CloseDialog();
+    Stage::I().Step(2);
+    EXPECT_EQ(ends, 3);
+    EXPECT_EQ(Machine::I().OpenedLinks.size(), 1);
 }
 
 TEST_F(ErrorDialogTest, WithoutACodeItIsAMessage)
