@@ -1,5 +1,5 @@
 #include "LangManager.h"
-#include "ContentStore.h"
+#include "AssetBundleManager.h"
 #include "GameLanguage.h"
 #include "L.h"
 #include "S.h"
@@ -19,11 +19,14 @@ bool LangManager::IsReady()
 
 static bool Merge(const char *asset)
 {
-    if (!ContentStore::Has(asset)) return false;
-    const QString table = ContentStore::Text(asset);
-    TermStore::I().Import(table);
-    LangManager::LoadedHash = S::Md5Sum(table);
-    return true;
+    bool merged = false;
+    AssetBundleManager::GetAsset<QString>("lang", asset, [&](bool found, const QString &table) {
+        if (!found) return;
+        TermStore::I().Import(table);
+        LangManager::LoadedHash = S::Md5Sum(table);
+        merged = true;
+    });
+    return merged;
 }
 
 void LangManager::InitLang()

@@ -95,6 +95,8 @@ void AssetBundleManager::Reset()
 static void Read(const QString &key, QString &text) { text = ContentStore::Text(key); }
 static void Read(const QString &key, QByteArray &bytes) { bytes = ContentStore::Bytes(key); }
 
+static void Read(const QString &key, SoundClip &clip) { clip.File = ContentStore::Path(key, ContentStore::Sound); }
+
 static void Read(const QString &key, QQmlComponent *&made)
 {
     made = Template::ByName(ContentStore::BareKey(key));
@@ -152,6 +154,7 @@ template<class T> void AssetBundleManager::Exist(const QString &key, const BoolA
 
 template void AssetBundleManager::GetAsset(const QString &, const QString &, const OnLoaded<QString> &);
 template void AssetBundleManager::GetAsset(const QString &, const QString &, const OnLoaded<QByteArray> &);
+template void AssetBundleManager::GetAsset(const QString &, const QString &, const OnLoaded<SoundClip> &);
 template void AssetBundleManager::GetAsset(const QString &, const QString &, const OnLoaded<QQmlComponent *> &);
 template void AssetBundleManager::Exist<QString>(const QString &, const BoolAction &);
 template void AssetBundleManager::Exist<QByteArray>(const QString &, const BoolAction &);

@@ -1,4 +1,5 @@
 #include "AudioManager.h"
+#include "AssetBundleManager.h"
 #include "AsyncManager.h"
 #include "ContentStore.h"
 #include "Sound.h"
@@ -20,19 +21,23 @@ void AudioManager::PlayBGM(const QString &key)
 {
     const QString name = ContentStore::BareKey(key);
     if (name == lastBGM) return;
-    if (!ContentStore::Has(name, ContentStore::Sound)) return DebugHelper::W("PlayBgm Error! @" + key);
-    Sound::PlayMusic(ContentStore::Path(name, ContentStore::Sound), 1);
-    lastBGM = name;
+    AssetBundleManager::GetAsset<SoundClip>("audio", name, [&](bool found, const SoundClip &clip) {
+        if (!found) return DebugHelper::W("PlayBgm Error! @" + key);
+        Sound::PlayMusic(clip.File, 1);
+        lastBGM = name;
+    });
 }
 
 void AudioManager::PlaySE(const QString &key)
 {
     const QString name = ContentStore::BareKey(key);
     if (RecentPlayedSE.contains(name) || !Instance()) return;
-    if (!ContentStore::Has(name, ContentStore::Sound)) return DebugHelper::W("PlaySE Error!");
-    Sound::PlayEffect(ContentStore::Path(name, ContentStore::Sound));
-    RecentPlayedSE.insert(name);
-    AsyncManager::AddDelayedAction(0.3, [name] { RecentPlayedSE.remove(name); });
+    AssetBundleManager::GetAsset<SoundClip>("audio", name, [&](bool found, const SoundClip &clip) {
+        if (!found) return DebugHelper::W("PlaySE Error!");
+        Sound::PlayEffect(clip.File);
+        RecentPlayedSE.insert(name);
+        AsyncManager::AddDelayedAction(0.3, [name] { RecentPlayedSE.remove(name); });
+    });
 }
 
 bool AudioManager::ContainSE(const QString &key)

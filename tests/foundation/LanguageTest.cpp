@@ -1,4 +1,6 @@
 #include "TestMain.h"
+#include "ContentStore.h"
+#include "ErrorManager.h"
 #include "FontHandler.h"
 #include "GameLanguage.h"
 #include "L.h"
@@ -135,6 +137,16 @@ TEST_F(LanguageTest, TheManagerLoadsTheDesignersTablesAtItsStart)
     EXPECT_EQ(L::S("WORD_JAIL"), "牢獄");
     EXPECT_EQ(label->Text(), "牢獄") << "what is on the screen follows";
     EXPECT_EQ(LangManager::LoadedHash.size(), 32);
+}
+
+TEST_F(LanguageTest, AReportTellsOfAMissingTable)
+{
+    Machine::I().Content = Machine::I().Data;
+    ContentStore::Reload();
+    Make("Item { LangManager { } }");
+    Stage::I().Step();
+    EXPECT_TRUE(LangManager::IsReady());
+    EXPECT_TRUE(ErrorManager::S()->GetJsonHistory().contains("GetAsset.import-prepared"));
 }
 
 TEST_F(LanguageTest, NoFontIsSetWithoutAChosenLanguageOrALabel)

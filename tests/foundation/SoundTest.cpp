@@ -1,5 +1,6 @@
 #include "TestMain.h"
 #include "AudioManager.h"
+#include "ErrorManager.h"
 #include "Frame.h"
 #include "GOHelper.h"
 #include "Preferences.h"
@@ -45,6 +46,7 @@ TEST_F(SoundTest, TheTrackThatPlaysIsNotStartedAgain)
     for (const char *key : {"audio.town", "town", "audio.battle", "no such track", "battle", "town"})
         AudioManager::PlayBGM(key);
     EXPECT_EQ(Heard(), QStringList({"town", "battle", "town"}));
+    EXPECT_TRUE(ErrorManager::S()->GetJsonHistory().contains("GetAsset.no such track")) << "a report tells of it";
 }
 
 TEST_F(SoundTest, VolumesComeFromTheirFileAndBeforeItFromTheOldPlace)
