@@ -5,6 +5,7 @@
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "Http.h"
+#include "L.h"
 #include "Links.h"
 #include "LoadingManager.h"
 #include "Machine.h"
@@ -12,6 +13,7 @@
 #include "S.h"
 #include "ServerTimeManager.h"
 #include "Stage.h"
+#include "ToastManager.h"
 #include "UserData.h"
 #include "UserReport.h"
 #include <QUrl>
@@ -24,12 +26,18 @@ void WebHelper::OpenURL(const QString &escapedURL) { Links::Open(escapedURL); }
 QString WebHelper::EscapedURL(const QString &url, const QString &param) { return url + QUrl::toPercentEncoding(param); }
 
 // Desktops have no share sheet: the text lies on the clipboard, ready to be pasted, and a picture in the data folder.
-void WebHelper::OpenShareIntent(const QString &body) { Machine::I().SetClipboard(body); }
+void WebHelper::OpenShareIntent(const QString &body)
+{
+    Machine::I().SetClipboard(body);
+    ToastManager::AddBody(L::S("LB-Share-Text"));
+}
 
 bool WebHelper::OpenShareIntentWithScreenshot(const QString &body)
 {
-    if (!Stage::I().Picture().save(Machine::I().Data.filePath("shared.png"))) return false;
-    OpenShareIntent(body);
+    const QString picture = Machine::I().Data.filePath("shared.png");
+    if (!Stage::I().Picture().save(picture)) return false;
+    Machine::I().SetClipboard(body);
+    ToastManager::AddBody(L::S("LB-Share-Picture", QDir::toNativeSeparators(picture)));
     return true;
 }
 

@@ -72,8 +72,8 @@ TEST_F(WebHelperTest, AttachedSavesCarryNoPassword)
 TEST_F(WebHelperTest, OpensOnlyWebAddresses)
 {
     for (const char *address :
-        {"file:///etc/passwd", "javascript:alert(1)", "cindervaults", "https://cindervaults.invalid/a?b=c"})
+        {"file:///etc/passwd", "javascript:alert(1)", "cindervaults", "https://example.org/a?b=c"})
         WebHelper::OpenURL(address);
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList("https://cindervaults.invalid/a?b=c"));
+    EXPECT_EQ(Machine::I().OpenedLinks, QStringList("https://example.org/a?b=c"));
     EXPECT_EQ(WebHelper::EscapedURL("https://x/?q=", "嘆 &"), "https://x/?q=%E5%98%86%20%26");
 }

@@ -2,6 +2,7 @@
 #include "MainVersusManager.h"
 #include "RankedTown.h"
 #include "SampleData.h"
+#include "ToastManager.h"
 
 class Versus : public RankedTown {
 protected:
@@ -86,8 +87,11 @@ TEST_F(Versus, ACopyBeatsATownsmanFallsAndStandsInTheRanking)
     EXPECT_EQ(Read("verdict"), "Lost");
     Photograph("versus-result");
     Tap("versusResult/share");
+    const QString picture = Machine::I().Data.filePath("shared.png");
     EXPECT_EQ(Machine::I().Clipboard(), L::S("LB-Versus-Share"));
-    EXPECT_TRUE(folder.exists("shared.png"));
+    EXPECT_TRUE(ToastManager::Instance()->LblBody->Text().contains(picture));
+    EXPECT_FALSE(QImage(picture).isNull());
+    Photograph("versus-shared");
     Tap("write");
     Tap("commentWindow/words");
     Stage::I().Type("close");
