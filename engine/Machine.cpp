@@ -42,7 +42,6 @@ static Machine RealMachine()
     machine.SetClipboard = [](const QString &text) { QGuiApplication::clipboard()->setText(text); };
     machine.Clipboard = [] { return QGuiApplication::clipboard()->text(); };
     machine.OpenLink = OpenAddress;
-    machine.Vibrate = [] {};
     machine.Quit = [](int status) { QCoreApplication::exit(status); };
     machine.Data = QStandardPaths::writableLocation(QStandardPaths::AppDataLocation);
     machine.Content = QCoreApplication::applicationDirPath() + "/content";

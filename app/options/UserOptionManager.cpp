@@ -12,6 +12,7 @@
 #include "L.h"
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
+#include "Machine.h"
 #include "Masters.h"
 #include "PP.h"
 #include "PlatformLoginEnabler.h"
@@ -90,6 +91,7 @@ void UserOptionManager::OnEnable()
     Show(TglAutoRestore, UDL::IsIgnoreAutoRestore());
     if (CanHandleAfterLoginInfo()) LoadProfileOptions();
     Show(IPFUserPS, UserData::UserPS());
+    SceneObject::SetActive(GOVive, bool(Machine::I().Vibrate));
     for (const auto &part : gmoAfterLoginOnly) SceneObject::SetActive(part, CanHandleAfterLoginInfo());
 
     SelectedAvatar = nullptr;

@@ -2,7 +2,8 @@
 #include <QList>
 #include <QString>
 
-// The device's notifications. This one only keeps what it was given, for machines that show none.
+// The device's notifications: what is due while the game is paused shows through the desktop's own service
+// (org.freedesktop.Notifications). A desktop without one shows nothing. Nobody ever waits for the service.
 class NotificationPlatform {
 public:
     struct Content {
@@ -10,25 +11,20 @@ public:
     };
     struct Scheduled : Content {
         int Delay = 0;  // seconds from the moment of scheduling
+        double Due = 0;
     };
 
     static bool IsInitialized() { return isInitialized; }
     static void Initialize() { isInitialized = !Fails; }
-    static void Schedule(const Content &content, int delay) { Pending.append({content, delay}); }
+    static void Schedule(const Content &content, int delay);
     static void CancelAllPending() { Pending.clear(); }
-    static void ClearAllDelivered() {}
+    static void ClearAllDelivered();
 
-    // For tests.
-    static inline bool Fails = false;  // it can't be initialised
     static inline QList<Scheduled> Pending;
+    static inline bool Fails = false;  // it can't be initialised (tests)
     static void Reset();
 
 private:
+    static void ShowDue();
     static inline bool isInitialized = false;
 };
-
-inline void NotificationPlatform::Reset()
-{
-    isInitialized = Fails = false;
-    Pending.clear();
-}

@@ -69,6 +69,11 @@ TEST_F(OptionsTest, EverySwitchIsKeptInItsPlace)
     const auto isSet = [](const char *key) { return UserData::HasStrKey(key) || PP::Get(key); };
     Arrive();
     OpenOptions();
+    Press("tab1");
+    EXPECT_FALSE(Shows("vibration")) << "this machine can't";
+    Press("closeOptions");
+    Machine::I().Vibrate = [] {};
+    OpenOptions();
     for (const auto &each : cases) {
         Press(each.Page);
         for (int turn = 0; turn < 2; ++turn) {  // over and back
