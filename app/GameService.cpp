@@ -4,7 +4,6 @@
 #include "DUVManager.h"
 #include "DeployManager.h"
 #include "ExMasterData.h"
-#include "Links.h"
 #include "LocalServer.h"
 #include "Machine.h"
 #include "NeoMasterObject.h"
@@ -40,12 +39,9 @@ GameService::GameService(unsigned short port)
                                                    .Clock = Machine::I().UtcNow},
             port);
         DUVManager::S()->UseServer(server->Address());
-        Links::SiteIsShipped = true;
     } catch (const std::exception &failure) {  // the game then plays offline
         qWarning("The game's own service can't start: %s", failure.what());
     }
 }
-
-GameService::~GameService() { Links::SiteIsShipped = false; }
 
 void GameService::InviteTownsfolk() { AsyncManager::AddCoroutine(Townsfolk::MoveIn(server)); }

@@ -7,8 +7,7 @@ class LocalServer;
 // and the news of the content.
 class GameService {
 public:
-    explicit GameService(unsigned short port = 0);  // of its own server; 0: any free one
-    ~GameService();
+    explicit GameService(unsigned short port = 0);       // of its own server; 0: any free one
     LocalServer *Local() const { return server.get(); }  // none when another service is configured
     void InviteTownsfolk();  // to the game's own server, once tables and texts are loaded; without this it stays empty
 

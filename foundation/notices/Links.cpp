@@ -9,10 +9,7 @@
 #include "ToastManager.h"
 #include <QUrl>
 
-bool Links::IsShipped(const QString &address)
-{
-    return SiteIsShipped && QUrl(address).host() == "cindervaults.invalid";
-}
+bool Links::IsShipped(const QString &address) { return QUrl(address).host() == "cindervaults.invalid"; }
 
 QString Links::DocumentOf(const QString &address)
 {

@@ -2,13 +2,11 @@
 #include <QString>
 #include <functional>
 
-// Where an address leads. While the game runs on its own server it has no site either: the pages of the site are then
-// documents of the content (lists/site.txt says which), shown in the game. All else goes to the machine's browser.
+// Where an address leads. The game's own site comes with it: its pages are documents of the content (lists/site.txt
+// says which), shown in the game. All else goes to the machine's browser.
 class Links {
 public:
     using Action = std::function<void()>;
-    static inline bool SiteIsShipped = false;
-
     static bool IsShipped(const QString &address);
     static QString DocumentOf(const QString &address);  // of a shipped one; empty when the site has no such page
 

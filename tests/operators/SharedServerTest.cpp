@@ -147,6 +147,13 @@ TEST_F(Guest, MeetsTheOther)
     Cue("played", UserData::UserID());
     FindTheOther(Await("played"));
 
+    Visit("versus");
+    Tap("versusHomePanel/help");
+    Answer(true);
+    EXPECT_TRUE(Shows("document")) << "the pages come with the game, not with its service";
+    Back();
+    Back();
+
     UserData::SetFreeValue("ClearedFloorMax", 25);
     UserData::SetFreeValue("ChallengedCount", 100);
     Visit("union");

@@ -1,7 +1,6 @@
 #include "Flaws.h"
 #include "Button.h"
 #include "Label.h"
-#include "Links.h"
 #include "Stage.h"
 #include "TermStore.h"
 #include "TestMain.h"
@@ -44,7 +43,7 @@ void Inspect(const QQuickItem *item, const QQuickItem *banner, QStringList &flaw
     if (const auto *label = qobject_cast<const Label *>(item)) {
         const QString text = label->ReadText();
         if (HoldsRawKey(text)) note("raw key in \"" + text + '"');
-        if (Links::SiteIsShipped && text.contains(".invalid")) note("dead address in \"" + text + '"');
+        if (text.contains(".invalid")) note("dead address in \"" + text + '"');
         if (IsCutOff(label) && !IsExcerpt(label)) note("cut off \"" + text + '"');
     } else if (qobject_cast<const Button *>(item) && !item->size().isEmpty()) {
         if (!Stage::I().Canvas()->boundingRect().contains(PlaceOf(item))) note("outside the canvas");
