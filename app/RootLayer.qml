@@ -30,6 +30,8 @@ Item {
         active: false
         sourceComponent: Item {
             DialogStack { }
+            WebViewManager { referRect: screen; colorToolbar: Theme.night; colorText: Theme.bone }
+            Item { id: screen; anchors.fill: parent }
             SavingMark { }
             ToastLine { }
             BrightnessVeil { }

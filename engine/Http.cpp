@@ -63,7 +63,7 @@ static void ArriveSoon(const SharedCall &call, const HttpReply &reply)
         Network(), [call, reply, outstanding] { Arrive(call, reply); }, Qt::QueuedConnection);
 }
 
-static HttpReply Failure(const QString &why) { return {0, {}, why, {}}; }
+static HttpReply Failure(const QString &why) { return {.Error = why}; }
 
 static HttpReply Read(QNetworkReply *network)
 {
@@ -73,7 +73,7 @@ static HttpReply Read(QNetworkReply *network)
                       || (error > QNetworkReply::UnknownProxyError && error != QNetworkReply::ProtocolUnknownError
                           && error != QNetworkReply::ProtocolFailure);  // the rest only says what the status says
     if (!status || !isWhole) return Failure(network->errorString());
-    return {status, network->readAll(), {}, network->rawHeader("Content-Type")};
+    return {status, network->readAll(), {}, network->rawHeader("Content-Type"), network->url().toString()};
 }
 
 void Http::Send(const HttpRequest &request, OnReply onReply)
@@ -100,6 +100,10 @@ void Http::Send(const HttpRequest &request, OnReply onReply)
         const HttpReply reply = Read(call->Network);
         Arrive(call, reply);
     });
+    if (request.MostBytes)
+        QObject::connect(call->Network, &QNetworkReply::readyRead, [call, most = request.MostBytes] {
+            if (call->Network->bytesAvailable() > most) Finish(call, Failure("the answer is too long"));
+        });
     if (!request.OnProgress) return;
     QObject::connect(
         call->Network, &QNetworkReply::downloadProgress, [tell = request.OnProgress](qint64 received, qint64 total) {

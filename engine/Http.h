@@ -14,12 +14,14 @@ struct HttpRequest {
     QByteArray Body = {};
     double TimeoutSeconds = 0;                    // 0: none, but a peer that has gone silent is given up
     std::function<void(double)> OnProgress = {};  // 0 to 1, when the answer says how long it is
+    qint64 MostBytes = 0;                         // a longer answer is given up; 0: none is
 };
 struct HttpReply {
     int Status = 0;  // 0: no answer
     QByteArray Body = {};
     QString Error = {};    // empty when an answer came, whatever its status
     QByteArray Type = {};  // the header "Content-Type"
+    QString Address = {};  // that answered in the end, when others only pointed to it
     QString Text() const;  // the body in the character set that the reply names, else UTF-8
 };
 

@@ -18,8 +18,8 @@ struct Machine {
     std::function<void(const QString &)> SetClipboard;
     std::function<QString()> Clipboard;
     std::function<bool(const QString &)> OpenLink;  // web addresses only; false for others
-    std::function<void()> Vibrate;                  // none: it can't, as no desktop can
-    std::function<void(int status)> Quit;           // ends the frame loop, also without a display
+    std::function<void()> Vibrate;
+    std::function<void(int status)> Quit;  // ends the frame loop, also without a display
 
     QDir Data;                // every saved file lies below it
     QDir Content;             // the packed bundles

@@ -128,5 +128,5 @@ void DialogGallery::Notices()
 void DialogGallery::Page()
 {
     WebViewManager::OpenURL(
-        L::S("URL-HELP-PRIVACY-POLICY"), L::S("WORD_BTN_PRIVACY_POLICY"), [this] { Answer("opened"); });
+        L::S("URL-HELP-PRIVACY-POLICY"), L::S("WORD_BTN_PRIVACY_POLICY"), [this] { Answer("closed"); });
 }

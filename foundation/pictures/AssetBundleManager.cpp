@@ -5,6 +5,7 @@
 #include "Frame.h"
 #include "Preferences.h"
 #include "ServiceHandlingManager.h"
+#include "SoundClip.h"
 #include "Template.h"
 #include "TextFormat.h"
 #include <QCoreApplication>

@@ -6,10 +6,6 @@
 class QImage;
 class QQmlComponent;
 
-struct SoundClip {
-    QString File;
-};
-
 // The gate to everything that designers wrote. Assets are found by their bare key, the bundle's name only helps to read
 // the call. They come with the program: nothing is downloaded, the labels "Prepare" and "First" always succeed.
 class AssetBundleManager : public Behaviour, public Singleton<AssetBundleManager> {
@@ -32,9 +28,8 @@ public:
     void Init2(const BoolAction &OnEnd);  // answers true, a frame later
     static void Prepare(const QString &key, const BoolAction &OnEnd);
 
-    // T is QString (a text), QByteArray, SoundClip, QImage (a picture) or QQmlComponent * (an object template). The
-    // answer comes inside the call, except for pictures: those are read beside the game, so that no frame waits for
-    // them.
+    // T is QString (a text), QByteArray, QImage (a picture) or QQmlComponent * (an object template). The answer comes
+    // inside the call, except for pictures: those are read beside the game, so that no frame waits for them.
     template<class T> static void GetAsset(const QString &asset, const QString &key, const OnLoaded<T> &OnEnd);
     template<class T> static void Exist(const QString &key, const BoolAction &OnEnd);
 

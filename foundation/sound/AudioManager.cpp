@@ -3,6 +3,7 @@
 #include "AsyncManager.h"
 #include "ContentStore.h"
 #include "Sound.h"
+#include "SoundClip.h"
 
 void AudioManager::OnStart()
 {

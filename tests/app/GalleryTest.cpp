@@ -25,7 +25,7 @@ TEST_P(GalleryTest, EveryDialogAnswersItsButtons)
         {"Message", "ok", "read"}, {"LongMessage", "ok", "read"}, {"HostileMessage", "ok", "read"},
         {"Confirm", "ok", "yes"}, {"Confirm", "cancel", "no"}, {"LongConfirm", "cancel", "no"}, {"PictureConfirm", "ok", "yes"},
         {"Notices", "ok", "told"},
-        {"Receive", "take", "taken"}, {"ReceiveChest", "take", "taken"},
+        {"Receive", "take", "taken"}, {"ReceiveChest", "take", "taken"}, {"Page", "pageClose", "closed"},
     };
     // clang-format on
     for (const auto &[opener, button, answer] : cases) {

@@ -258,7 +258,7 @@ TEST_F(TitleTest, TheMenuOpensWhatItSays)
     EXPECT_TRUE(Shows("dropdown"));
     EXPECT_EQ(Machine::I().OpenedLinks, QStringList());
     TapRow(Privacy);
-    StageTest::Tap("document/close");
+    StageTest::Tap("pageClose");
     EXPECT_FALSE(Shows("dropdown"));
     choose(Support);
     EXPECT_TRUE(Question().endsWith(L::S("WORD_SUPPORT")));

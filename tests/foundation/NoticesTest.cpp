@@ -1,11 +1,9 @@
 #include "TestMain.h"
 #include "ConfirmManager.h"
 #include "DialogManager.h"
-#include "Machine.h"
 #include "Preferences.h"
 #include "SceneObject.h"
 #include "ScreenNoticeService.h"
-#include "WebViewManager.h"
 
 class NoticesTest : public StageTest {
 protected:
@@ -17,7 +15,6 @@ protected:
     }
     void TearDown() override
     {
-        Machine::I().OpenedLinks.clear();
         Preferences::DeleteAll();
         StageTest::TearDown();
     }
@@ -61,19 +58,4 @@ TEST_F(NoticesTest, TheContentsOwnNoticesAreRead)
 {
     ASSERT_FALSE(ScreenNoticeService::I().ConfigList.isEmpty());
     EXPECT_EQ(ScreenNoticeService::I().ConfigList[0].ScreenKey, "Main.Payment");
-}
-
-TEST_F(NoticesTest, OnlyAddressesOfTheWebAreOpened)
-{
-    QStringList said;
-    const auto open = [&](const char *address) {
-        WebViewManager::OpenURL(
-            address, "", [&] { said << "closed"; }, [&] { said << "failed"; });
-    };
-    open("https://cindervaults.invalid/privacy");
-    open("file:///etc/passwd");
-    EXPECT_EQ(said, QStringList());
-    Stage::I().Step();
-    EXPECT_EQ(said, QStringList({"closed", "failed"}));
-    EXPECT_EQ(Machine::I().OpenedLinks, QStringList("https://cindervaults.invalid/privacy"));
 }

@@ -176,7 +176,7 @@ TEST_F(OperatorInRun, SwitchesShowTheirStateAndCancelCloses)
     Give("2031-05-05 12:00:00");
     EXPECT_EQ(ServerTimeManager::Now().ToText("yyyy-MM"), "2031-05");
     Pick("WebHelp");
-    Tap("document/close");
+    Tap("pageClose");
     Tap("dropdown/cancel");
     EXPECT_FALSE(Shows("dropdown"));
 }

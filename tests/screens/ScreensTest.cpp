@@ -17,6 +17,7 @@
 #include "ToastManager.h"
 #include "TownMissionManager.h"
 #include "VideoAdsManager.h"
+#include "WebViewManager.h"
 #include <QDirIterator>
 #include <QRegularExpression>
 
@@ -370,6 +371,11 @@ TEST_P(Screens, OfTheSite)
         Settle();
         ASSERT_TRUE(Shows("document"));
         Look("page-" + document);
+        Back();
+        WebViewManager::OpenURL(address, L::S("WORD_SUPPORT"));
+        Settle();
+        ASSERT_TRUE(Shows("webPage"));
+        Look("web-" + document);
         Back();
     }
     EXPECT_GT(seen.size(), 10);
