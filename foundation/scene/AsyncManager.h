@@ -3,7 +3,7 @@
 #include <functional>
 
 // Puts work off: to the next frame, by a delay in real time, or into a routine that outlives the screen that started
-// it. Nothing is tied to a scene object, so actions hold QPointers and check them.
+// it. Nothing is tied to a scene object: what needs one is wrapped in WhileAlive.
 class AsyncManager {
 public:
     using Action = std::function<void()>;

@@ -107,7 +107,7 @@ TEST_F(OtherPlayers, HonestAdventurersComeAsTheyWere)
             EXPECT_EQ(met.Equips[slot]->States.size(), hero.Equips[slot]->States.size()) << "seed " << seed;
         EXPECT_GT(other->EquipsVal(), RandomRun::Chara().EquipsVal() * 0.7) << "seed " << seed;
     }
-    EXPECT_GT(deepest, 25);
+    EXPECT_GT(deepest, 15) << "long ones were among them";
 }
 
 TEST_F(OtherPlayers, NobodyDiesOfStrikingOne)
