@@ -73,7 +73,6 @@ protected:
 
 TEST_F(Reminders, WhatIsDueShowsOnTheDesktopUntilThePlayerIsBack)
 {
-    UserData::SetStrKey("SeasonNews-SE000001");  // the pages that greet a player were read
     for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
     UserData::SetStrKey(UserData::KEY_LOCAL_NOTIFICATION);
     Arrive();
@@ -84,8 +83,8 @@ TEST_F(Reminders, WhatIsDueShowsOnTheDesktopUntilThePlayerIsBack)
 
     Minimise(true);
     FreshMachine::Utc = FreshMachine::Utc + 2;
-    EXPECT_TRUE(Await([&] { return !desktop.Showing().isEmpty(); }));
-    EXPECT_TRUE(desktop.Showing().contains("Cindervaults: " + discount->StrBodyDiscountNotification()))
+    const QString offer = "Cindervaults: " + discount->StrBodyDiscountNotification();
+    EXPECT_TRUE(Await([&] { return desktop.Showing().contains(offer); }))  // others may be due as well
         << desktop.Showing().join('|').toStdString();
     Minimise(false);
     EXPECT_TRUE(Await([&] { return desktop.Showing().isEmpty(); }));
