@@ -1,0 +1,17 @@
+#pragma once
+
+class QString;
+
+// The machine's loudspeaker, used by one thread only. It is a library of its own: the sound libraries bring fifty
+// others along, which would hold up the first picture. So the program loads it with the first sound.
+class SoundDevice {
+public:
+    virtual ~SoundDevice() = default;
+    virtual bool IsOpen() const = 0;                            // there is one, and it works
+    virtual void PlayMusic(const QString &file, int fade) = 0;  // milliseconds
+    virtual void StopMusic(int fade) = 0;
+    virtual void PlayEffect(const QString &file) = 0;
+    virtual void SetVolumes(double music, double effect) = 0;  // 0..1
+};
+
+extern "C" SoundDevice *OpenSoundDevice();
