@@ -1,6 +1,7 @@
 #include "Button.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
+#include "Currency.h"
 #include "DebugHelper.h"
 #include "EventSceneActionData.h"
 #include "L.h"
@@ -47,11 +48,28 @@ static void RunAndTell(const QList<EventSceneActionData> &actions)
     if (!outcomes.isEmpty()) ToastManager::AddBody(outcomes.join(" / "));
 }
 
+// A scene that can't be paid isn't drawn. But it waits while its player shops in the town.
+static QString Lacking(const QList<EventSceneActionData> &actions)
+{
+    for (const EventSceneActionData &action : actions) {
+        const QString type = action.Type();
+        if (type == "PaySS" && !UserData::EnoughSoulstone(action.Value())) return L::S("TEXT_NOT_ENOUGH_STONES");
+        if (type == "PayFoD" && !UserData::FoD().Enough(action.Value())) return L::S("TEXT_NOT_ENOUGH_FOD");
+        if (type == "PayGS" && !UserData::GoldenShard().Enough(action.Value())) return L::S("TEXT_NOT_ENOUGH_SHARDS");
+    }
+    return "";
+}
+
 // The scene is over before its actions run: those may put something in its place.
 void ControllerMain::OnClickNewConfirmableEvent(bool result)
 {
     const ExMasterData *scene = NewestEvent().ThisMaster();
     if (!scene) return;
+    if (const QString lacking = result ? Lacking(EventSceneActionData::ReadList(scene->YesData())) : "";
+        !lacking.isEmpty()) {
+        ToastManager::AddBody(lacking);
+        result = false;
+    }
     Chara().RemoveRecentEvent();
     Chara().LastMessage = "";
     SetHeaderValue();

@@ -190,6 +190,7 @@ static void CountRun()
 
 static void AskForReview()
 {
+    if (DeployManager::IsAutoTest()) return;  // it would open the page and wait there for ever
     if (!ControllerMain::CanSendReviewIntroduce()) return;
     ConfirmManager::OpenDialog(
         L::S("TEXT_CONFIRM_REVIEW_APP"), L::S("WORD_DO_REVIEW"), L::S("WORD_NEVER_REVIEW"), [](bool yes) {

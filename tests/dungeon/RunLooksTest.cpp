@@ -121,6 +121,25 @@ TEST_F(RunLooks, AnEventShowsHealthAndOutcome)
     EXPECT_TRUE(ToastManager::Instance()->LblBody->Text().contains("HP +" + QString::number(Hero().HP() - 10)));
 }
 
+TEST_F(RunLooks, AnEventThatCantBePaidAnyMoreIsDeclined)
+{
+    const std::pair<const char *, const char *> scenes[] = {{"ES000026", "TEXT_NOT_ENOUGH_STONES"},
+        {"ES000006", "TEXT_NOT_ENOUGH_FOD"}, {"ES000096", "TEXT_NOT_ENOUGH_SHARDS"}};
+    for (const auto &[scene, refusal] : scenes) {
+        SCOPED_TRACE(scene);
+        Chara().CurrentRoom->ClearEvents();
+        Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_EVENT_BY_MASTER, 0);
+        Chara().CurrentRoom->Recent()->Body = scene;
+        Enter("RoomEvent");
+        Tap("answerYes");
+        EXPECT_TRUE(ToastManager::Instance()->LblBody->Text().contains(L::S(refusal)));
+        EXPECT_EQ(UserData::CurrentSoulstone(), 0);
+        EXPECT_EQ(UserData::FoD().Current(), 0);
+        EXPECT_EQ(UserData::GoldenShard().Current(), 0);
+        ASSERT_TRUE(Reach("SelectRoom"));
+    }
+}
+
 TEST_F(RunLooks, TheEndNamesTheKillerAndTheFigures)
 {
     UserData::LoseFreeRebirthPoss(UserData::NumFreeRebirthPoss());

@@ -167,6 +167,19 @@ TEST_F(KilledPlay, ASignalSavesWhatTheMinutesSaveDoesNotHave)
     }
 }
 
+TEST_F(KilledPlay, TheNextOneGoesDownAlsoWhenAReviewIsDue)
+{
+    BrackwellInitializer::UseAutoTest = true;
+    Start();
+    ASSERT_TRUE(Stage::I().StepUntil([] { return State() == "RoomEvent"; }, 600));
+    UserData::GainSoulstone(1000);
+    const auto hasBuriedTwo = [] {
+        if (State() == "TurnEnd") Run::CurrentChara->CharaBattler->SetHP(0);
+        return UserData::GetAnalyticsValue(Key::PLAYNUM) >= 2;
+    };
+    EXPECT_TRUE(Stage::I().StepUntil(hasBuriedTwo, 600)) << State().toStdString();
+}
+
 // By hand, with tools/kill-play: where a kill strikes is up to the machine.
 TEST_F(KilledPlay, DISABLED_TheBuiltProgramAtRandomMoments)
 {
