@@ -62,7 +62,7 @@ Item {
             visible: jobName.text
             width: parent.width
             height: 124
-            Picture { anchors.fill: parent; texture: "frame_card"; border: 8; color: Qt.lighter(Theme.leather, 1.25) }
+            Picture { anchors.fill: parent; texture: "frame_card"; border: 8; color: Qt.lighter(Theme.leather, 1.4) }
             Picture { id: job; x: Theme.gap; y: Theme.gap; width: 108; height: width }
             GameHeading { id: jobName; x: 130; y: Theme.gap; width: parent.width - x }
             Grid {

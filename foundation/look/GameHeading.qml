@@ -7,4 +7,5 @@ Label {
     color: Theme.gold
     font { family: counts ? Fonts.body : Fonts.heading; pixelSize: Theme.textHeading; bold: true }
     elide: Text.ElideRight
+    lineEnd: Label.Phrases
 }

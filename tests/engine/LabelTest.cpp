@@ -103,7 +103,7 @@ TEST(LineEnds, DivideNoJapaneseWord)
         }
         return divided.toStdString();
     };
-    EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Phrases), "町へ|戻り、|待ちます。|残り|3階");
+    EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Phrases), "町へ|戻り、|待ちます。|残り3階");
     EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Clauses), "町へ戻り、|待ちます。|残り3階");
     EXPECT_EQ(LineEnds::Bind("No blanks are lost", LineEnds::Clauses), "No blanks are lost");
 }

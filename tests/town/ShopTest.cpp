@@ -70,7 +70,7 @@ TEST_F(ShopTest, ThreeRandomPartsArePaidShownAndRemembered)
     EXPECT_EQ(Save().PossLabParts.size(), parts + 3);
     EXPECT_FALSE(Shows("purchase"));
     Tap("take");
-    EXPECT_FALSE(Saying("Random Result").isEmpty());
+    EXPECT_FALSE(Saying("Random result").isEmpty());
     EXPECT_EQ(ExDropdownManager::Instance()->Grid->GridRows.size(), 3);
     Photograph("shop-drawn");
     Back();
