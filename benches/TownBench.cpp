@@ -84,7 +84,7 @@ double RestingTitle(bool underMenu)
 }  // namespace
 
 BENCH_ROW("town: longest frame while an encyclopedia of 1,000 skills opens, to a frame", 3, OpeningTheEncyclopedia)
-BENCH_ROW("town: processor time when left alone, to a resting fight", 3, [] { return RestingTown(false); })
+BENCH_ROW("town: processor time when left alone, to a resting fight", 1.5, [] { return RestingTown(false); })
 BENCH_ROW("town: processor time under the open menu, to a resting fight", 3, [] { return RestingTown(true); })
-BENCH_ROW("title: processor time when left alone, to a resting fight", 3, [] { return RestingTitle(false); })
+BENCH_ROW("title: processor time when left alone, to a resting fight", 1.5, [] { return RestingTitle(false); })
 BENCH_ROW("title: processor time under the open menu, to a resting fight", 3, [] { return RestingTitle(true); })
