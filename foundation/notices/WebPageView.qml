@@ -86,6 +86,7 @@ Item {
         Text {
             objectName: "pageText"
             width: view.column
+            baseUrl: "file:///"      // Qt 6.8 takes it for the way to pictures of this machine
             topPadding: Theme.margin
             bottomPadding: Theme.margin
             wrapMode: Text.Wrap
