@@ -33,7 +33,6 @@ void DeployManager::Reset()
     Values = DefaultValues = DeployVariables();
     VersionData = VersionInfoData();
     FinishVersionDate = DateTime();
-    SupportedLangs = {"English", "Japanese"};
     LoadedHash.clear();
     HasValues = DebugMode = AutoClearCache = ForceCrash = ForceOfflile = CompleteOfflineMode = false;
 }

@@ -109,7 +109,6 @@ Item {
                             id: language
                             objectName: "language"
                             anchors { left: parent.left; right: parent.right; verticalCenter: parent.verticalCenter }
-                            options: ["English", "日本語"]
                         }
                     }
                     OptionRow {

@@ -9,6 +9,7 @@
 #include "DialogManager.h"
 #include "ExDropdownManager.h"
 #include "Frame.h"
+#include "GameLanguage.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
@@ -96,7 +97,12 @@ void UserOptionManager::OnEnable()
 
     SelectedAvatar = nullptr;
     LastLang = DeployManager::LangIndex();
-    if (DDLang) DDLang->SetIndexSilently(LastLang);
+    if (DDLang) {
+        QStringList captions;
+        for (const QString &name : DeployManager::SupportedLangs) captions.append(GameLanguage::Caption(name));
+        DDLang->SetOptions(captions);
+        DDLang->SetIndexSilently(LastLang);
+    }
 
     const int quality = QualityHelper::GetQualityValue() + 1;
     DebugHelper::L("PPQuality = " + QString::number(quality));

@@ -146,16 +146,8 @@ void ControllerTitle::OnNotEndTitle()
 
 static RowList<RowDataExDropdown> Languages()
 {
-    // By the names of the languages that phones know; Brazilian Portuguese has none of its own there.
-    // clang-format off
-    static const char *const languages[][2] = {
-        {"日本語", "Japanese"}, {"English", "English"}, {"français", "French"}, {"Deutsch", "German"},
-        {"한국", "Korean"}, {"繁體中文", "Chinese"}, {"簡体中文", "ChineseSimplified"}, {"Espanol", "Spanish"},
-        {"italiano", "Italian"}, {"Português", "Portuguese"}, {"Português brasileiro", "Basque"}, {"русский", "Russian"},
-    };
-    // clang-format on
     RowList<RowDataExDropdown> rows;
-    for (const auto &[caption, name] : languages) {
+    for (const auto &[name, caption] : GameLanguage::All()) {
         auto row = std::make_shared<RowDataExDropdown>();
         row->Body = caption;
         if (!GameLanguage::Supported.contains(name)) row->Body += L::CLZ("  (still in English)", "A98", 13);

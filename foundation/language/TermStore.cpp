@@ -80,7 +80,7 @@ QString TermStore::Import(const QString &table)
             const QString &cell = line[column];
             if (place < 0 || cell.isEmpty()) continue;
             if (texts.size() <= place) texts.resize(place + 1);
-            texts[place] = cell == "-" ? QString() : cell;
+            texts[place] = cell == "-" ? QString("") : cell;  // null: nothing was ever written there
         }
     }
     return {};
@@ -104,7 +104,11 @@ int TermStore::PlaceOf(const QString &name) const
 QString TermStore::Text(const QString &key, const QString &name) const
 {
     const Term *term = Find(key);
-    return term ? term->Texts.value(PlaceOf(name.isEmpty() ? language : name)) : QString();
+    if (!term) return QString();
+    const QString &wanted = name.isEmpty() ? language : name;
+    const QString text = term->Texts.value(PlaceOf(wanted));
+    // A language that somebody has just begun speaks English where it has no words yet.
+    return text.isNull() && wanted != "Japanese" ? term->Texts.value(PlaceOf("English")) : text;
 }
 
 const QString *TermStore::Parameter(const QString &key) const

@@ -33,7 +33,8 @@ public:
     bool Has(const QString &key) const { return terms.contains(key); }
     QStringList Keys() const { return terms.keys(); }
     const Term *Find(const QString &key) const;
-    QString Text(const QString &key, const QString &language = "") const;  // "": the current language
+    // "": the current language. Where a further language has no text, the English one.
+    QString Text(const QString &key, const QString &language = "") const;
 
     const QList<Language> &Languages() const { return languages; }
     void SetLanguage(const QString &name);  // one that the tables don't have reads as the first

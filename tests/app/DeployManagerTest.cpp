@@ -48,6 +48,7 @@ TEST_F(DeployManagerTest, TheFirstReadingChoosesTheLanguage)
         const char *Chosen;
     } cases[] = {{"Japanese", {"English"}, "Japanese"}, {"French", {"English", "French"}, "French"},
         {"German", {"English", "French"}, "English"}};
+    const QStringList usual = DeployManager::SupportedLangs;
     for (const auto &[device, offered, chosen] : cases) {
         Preferences::Delete(DeployManager::PLAYER_PREFS_LANG);
         Machine::I().Language = [device = device] { return QString(device); };
@@ -56,7 +57,7 @@ TEST_F(DeployManagerTest, TheFirstReadingChoosesTheLanguage)
         Machine::I().Language = [] { return QString("Japanese"); };
         EXPECT_EQ(DeployManager::Ln(), chosen);
     }
-    DeployManager::SupportedLangs = {"English", "Japanese"};
+    DeployManager::SupportedLangs = usual;
     DeployManager::SetLn("Japanese");
     EXPECT_TRUE(DeployManager::IsJp());
     EXPECT_EQ(DeployManager::LangIndex(), 1);

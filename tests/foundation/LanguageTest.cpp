@@ -90,7 +90,8 @@ TEST_F(LanguageTest, ALaterTableFillsInAndNeverWipes)
     EXPECT_EQ(TermStore::I().Import("Key,French [fr],$Klingon\nK,premier,wa'\n"), "");
     Speak("French");
     EXPECT_EQ(L::S("K"), "premier");
-    EXPECT_EQ(L::S("GONE"), "");
+    EXPECT_EQ(L::S("GONE"), "") << "a text that is empty on purpose stays so";
+    EXPECT_EQ(L::S("WORD_CLOSE"), "Close") << "a language that has only begun speaks English";
     TermStore::I().Import("Key,Français [fr]\nK,un\n");
     EXPECT_EQ(L::S("K"), "un") << "a code finds its language under another name";
 }

@@ -58,6 +58,11 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write("graphs/town.scxml",
         "<scxml initial=\"A\"><state id=\"A\"><transition event=\"DONE\" target=\"B\"/></state></scxml>");
 
+    Write("feeds/news_en.xml", "<rss><channel>\n<item><title>a</title><link>l</link><pubDate>27.12.2026</pubDate>"
+                               "<category>open-lap</category></item>\n"
+                               "<item><link>l</link><pubDate>Sun, 27 Dec 2026 09:00:00 GMT</pubDate></item>\n"
+                               "<item><title>Fire & water</title></item></channel></rss>");
+
     int status = 0;
     const std::string findings = Run({"--check", folder.path()}, status);
     EXPECT_EQ(status, 1);
@@ -100,6 +105,10 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "texts/all.csv:6: MasterDesc-EF1: {=Power} finds no figure",
              "tuning.json: RerolCost is no value that the game knows",
              "tuning.json: ForgeCost must be a number",
+             "feeds/news_en.xml:2: \"27.12.2026\" is no date",
+             "feeds/news_en.xml:2: \"open-lap\" is no category",
+             "feeds/news_en.xml:3: an item without title",
+             "feeds/news_en.xml:4: Expected",
              "graphs/town.scxml:1: leads to \"B\", which is no state",
          })
         EXPECT_THAT(findings, testing::HasSubstr(finding));
@@ -108,4 +117,27 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Run({folder.path(), folder.filePath("out")}, status);
     EXPECT_EQ(status, 1);
     EXPECT_FALSE(QFileInfo::exists(folder.filePath("out"))) << "bad content is never packed";
+}
+
+// What a spreadsheet saved in its own way is told of alone: hundreds of things seem to be missing then.
+TEST_F(PackData, AFileInAForeignFormIsTheOnlyFinding)
+{
+    Write("tables/effect.csv", "ID;Order\nEF1;1\n");
+    Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nA,,,a,a\nB,,,caf\xe9,b\nC,,,\xe9,c\n");
+    int status = 0;
+    EXPECT_EQ(Run({"--check", folder.path()}, status),
+        "tables/effect.csv:1: has semicolons between its cells; save it with commas\n"
+        "texts/all.csv:3: holds letters that are no UTF-8; save the file with the encoding UTF-8\n"
+        "2 things to mend in "
+            + folder.path().toStdString() + '\n');
+    EXPECT_EQ(status, 1);
+}
+
+TEST_F(PackData, ALanguageCanBeBegunWithOneText)
+{
+    Write("texts/all.csv", "Key,Type,Desc,English,Japanese,French\nA,,,a,a,un\nB,,,b {0},b {0},\nC,,,c,,\n");
+    int status = 0;
+    const std::string findings = Run({"--check", folder.path()}, status);
+    EXPECT_THAT(findings, testing::Not(testing::HasSubstr("French")));
+    EXPECT_THAT(findings, testing::HasSubstr("texts/all.csv:4: C has no Japanese text"));
 }

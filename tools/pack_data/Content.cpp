@@ -1,13 +1,35 @@
 #include "Content.h"
 #include "Columns.h"
 #include <QDir>
+#include <QDirIterator>
 #include <QFile>
 #include <QRegularExpression>
+#include <QStringDecoder>
 
 static const char *iconKinds[] = {"skill", "item", "state", "room", "currency", "ui"};
 
+// Spreadsheets and old editors like to save in other encodings, whose letters players would see as "�".
+static void CheckEncoding(const QString &folder, Report &report)
+{
+    for (QDirIterator files(folder, QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
+        QFile file(files.next());
+        if (!file.open(QIODevice::ReadOnly)) continue;
+        int line = 0;
+        for (const QByteArray &text : file.readAll().split('\n')) {
+            ++line;
+            QStringDecoder decoder(QStringDecoder::Utf8, QStringDecoder::Flag::Stateless);
+            const QString decoded = decoder.decode(text);
+            if (!decoder.hasError() && !decoded.contains(QChar::Null)) continue;
+            report.AddUnreadable(QDir(folder).relativeFilePath(file.fileName()), line,
+                "holds letters that are no UTF-8; save the file with the encoding UTF-8");
+            break;
+        }
+    }
+}
+
 Content::Content(const QString &folder, Report &report) : Folder(folder)
 {
+    CheckEncoding(folder, report);
     ReadTables(report);
     ReadTexts(report);
     FillFigures(report);

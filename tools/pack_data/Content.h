@@ -19,6 +19,8 @@ public:
     QString TableOf(const QString &id) const;  // "" for an ID that no row has
     bool HasText(const QString &key) const;
 
+    // A language that has every text; in the others the game shows English where one is missing.
+    static bool IsWhole(const QString &language) { return language == "English" || language == "Japanese"; }
     static const QSet<QString> &Words(const QString &list);  // from words.txt
 
     QString Folder;

@@ -17,6 +17,11 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
     QString text = QString::fromUtf8(file.readAll());
     if (text.startsWith(QChar::ByteOrderMark)) text.remove(0, 1);
     text.remove('\r');
+    const QString header = text.section('\n', 0, 0);
+    if (header.contains(';') && !header.contains(',')) {
+        report.AddUnreadable(shownAs, 1, "has semicolons between its cells; save it with commas");
+        return sheet;
+    }
 
     Row row;
     QString field;

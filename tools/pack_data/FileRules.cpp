@@ -3,7 +3,9 @@
 #include "Rules.h"
 #include <QDir>
 #include <QFile>
+#include <QLocale>
 #include <QXmlStreamReader>
+#include <functional>
 
 namespace {
 
@@ -157,6 +159,41 @@ void CheckList(const QString &path, const QString &name, Report &report)
         report.Add(name, 0, "has an empty piece between two commas");
 }
 
+// ---- news
+
+void CheckNewsItem(QXmlStreamReader &xml, const std::function<void(const QString &)> &refuse)
+{
+    QSet<QString> filled;
+    while (xml.readNextStartElement()) {
+        const QString name = xml.name().toString();
+        const QString text = xml.readElementText(QXmlStreamReader::IncludeChildElements);
+        if (!text.isEmpty()) filled.insert(name);
+        if (name == "pubDate" && !QLocale::c().toDateTime(text, "ddd, dd MMM yyyy HH:mm:ss 'GMT'").isValid())
+            refuse('"' + text + "\" is no date; write Sat, 26 Dec 2026 09:00:00 GMT");
+        if (name == "category" && !Content::Words("news category").contains(text))
+            refuse('"' + text + "\" is no category; there are "
+                   + QStringList(Content::Words("news category").values()).join(", "));
+    }
+    for (const char *needed : {"title", "link", "pubDate"})
+        if (!xml.hasError() && !filled.contains(needed)) refuse(QString("an item without ") + needed);
+}
+
+void CheckFeed(const QString &path, const QString &name, Report &report)
+{
+    QFile file(path);
+    file.open(QIODevice::ReadOnly);
+    QXmlStreamReader xml(&file);
+    bool found = false;
+    while (!xml.atEnd()) {
+        if (xml.readNext() != QXmlStreamReader::StartElement || xml.name() != u"item") continue;
+        found = true;
+        CheckNewsItem(xml, [&](const QString &why) { report.Add(name, int(xml.lineNumber()), why); });
+    }
+    if (xml.hasError())
+        report.Add(name, int(xml.lineNumber()), xml.errorString() + " (\"&\" is written &amp; and \"<\" &lt;)");
+    else if (!found) report.Add(name, 0, "has no item");
+}
+
 }
 
 void Rules::CheckFiles(const Content &content, Report &report)
@@ -169,5 +206,6 @@ void Rules::CheckFiles(const Content &content, Report &report)
     };
     each("graphs", [&](const QString &path, const QString &name) { CheckGraph(path, name, report); });
     each("documents", [&](const QString &path, const QString &name) { CheckDocument(content, path, name, report); });
+    each("feeds", [&](const QString &path, const QString &name) { CheckFeed(path, name, report); });
     each("lists", [&](const QString &path, const QString &name) { CheckList(path, name, report); });
 }

@@ -9,6 +9,11 @@ void Report::AddBroken(const QString &file, int line, const QString &message)
     findings.append({file, line, message, true});
 }
 
+void Report::AddUnreadable(const QString &file, int line, const QString &message)
+{
+    unreadable.append({file, line, message});
+}
+
 void Report::Add(const Sheet &sheet, const Sheet::Row &row, const QString &column, const QString &message)
 {
     const QString id = sheet.Id(row);
@@ -17,7 +22,7 @@ void Report::Add(const Sheet &sheet, const Sheet::Row &row, const QString &colum
 
 QString Report::ToText() const
 {
-    QList<Finding> sorted = findings;
+    QList<Finding> sorted = Listed();
     std::sort(sorted.begin(), sorted.end(), [](const Finding &a, const Finding &b) {
         return std::tie(a.File, a.Line, b.Broken, a.Message) < std::tie(b.File, b.Line, a.Broken, b.Message);
     });

@@ -10,8 +10,10 @@ public:
     void Add(const Sheet &sheet, const QString &message) { Add(sheet.File, 0, message); }
     // Cells of the row stand under wrong columns: nothing else is said of it.
     void AddBroken(const QString &file, int line, const QString &message);
+    // The file was saved in a form that can't be read. Much else would follow from it, so only such things are listed.
+    void AddUnreadable(const QString &file, int line, const QString &message);
 
-    int Count() const { return findings.size(); }
+    int Count() const { return Listed().size(); }
     QString ToText() const;  // sorted by file and line
 
 private:
@@ -21,5 +23,6 @@ private:
         QString Message;
         bool Broken = false;
     };
-    QList<Finding> findings;
+    const QList<Finding> &Listed() const { return unreadable.isEmpty() ? findings : unreadable; }
+    QList<Finding> findings, unreadable;
 };

@@ -38,7 +38,7 @@ void CheckText(const Content &content, Report &report, const QString &key, const
     for (const QString &language : content.Languages) {
         const QString body = text.By.value(language);
         if (body.isEmpty()) {
-            refuse("has no " + language + " text (write \"-\" for none)");
+            if (Content::IsWhole(language)) refuse("has no " + language + " text (write \"-\" for none)");
             continue;
         }
         const QString fault = TagFault(body);
@@ -140,7 +140,7 @@ void CheckRowTexts(const Content &content, Report &report)
                 }
                 if (need.Arguments)
                     for (const QString &body : content.Texts[key].By)
-                        if (!IsRedirect(body) && !body.contains("{0}"))
+                        if (!body.isEmpty() && !IsRedirect(body) && !body.contains("{0}"))
                             report.Add(sheet, row, "ID", key + " must hold {0}, the name that it changes");
             }
         }
