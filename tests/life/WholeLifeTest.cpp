@@ -13,7 +13,7 @@ protected:
         GameProcess game({"--headless", "--auto-test", "--data", folder.path(), "--seed", QString::number(seed),
                              "--until", "town:" + QString::number(runs + 1)},
             GameProcess::TypedLog);
-        game.waitForFinished(-1);
+        ASSERT_TRUE(game.waitForFinished(3 * GameProcess::Patience)) << "awaiting the end of " << runs << " runs";
         ASSERT_EQ(game.Status(), 0) << game.readAllStandardError().toStdString();
         EXPECT_EQ(game.Failures(), "");
     }

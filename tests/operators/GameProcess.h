@@ -1,7 +1,9 @@
 #pragma once
 #include <QCoreApplication>
+#include <QDeadlineTimer>
 #include <QDir>
 #include <QProcess>
+#include <functional>
 
 // A process of the built game, or of another program, that ends with the case at the latest.
 class GameProcess : public QProcess {
@@ -22,7 +24,14 @@ public:
         waitForFinished();
     }
 
-    int Status()  // once it has ended; -1 for a crash
+    bool RunsUntil(const std::function<bool()> &done)  // false when it ended before, or never came so far
+    {
+        const QDeadlineTimer patience(Patience);
+        while (!done())
+            if (waitForFinished(50) || patience.hasExpired()) return false;
+        return true;
+    }
+    int Status()  // once it has ended; -1 for a crash, or when it didn't end
     {
         closeWriteChannel();
         waitForFinished(Patience);

@@ -6,6 +6,7 @@
 #include "SavedGame.h"
 #include "Zip.h"
 #include "UDL.h"
+#include <QProcess>
 
 class LocalSaving : public SavedGame {
 protected:
@@ -135,6 +136,22 @@ TEST_F(LocalSaving, AFolderOfAnotherRunningGameIsNotWritten)
     EXPECT_FALSE(Answer([](const auto &OnEnd) { UserData::SaveServerAll(OnEnd); }));
     EXPECT_TRUE(UserData::CanSave);
     EXPECT_TRUE(InFile().isEmpty() && InPreferences().isEmpty());
+}
+
+// A browser that the game has opened lives on when the game has ended.
+TEST_F(LocalSaving, WhatTheGameHasStartedDoesNotKeepItsFolder)
+{
+    QProcess browser;
+    {
+        SingleSessionService game;
+        ASSERT_FALSE(game.IsDuplicated());
+        browser.start("sleep", {"1000"});
+        ASSERT_TRUE(browser.waitForStarted());
+    }
+    SingleSessionService next;
+    EXPECT_FALSE(next.IsDuplicated());
+    browser.kill();
+    browser.waitForFinished();
 }
 
 // Whatever happens to one file, the newest save and the player's account are found again.

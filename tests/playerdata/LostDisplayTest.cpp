@@ -22,7 +22,8 @@ TEST(LostDisplay, TheGameSavesAndEnds)
     GameProcess game(
         {"--auto-test", "--data", data.path()}, {{"DISPLAY", ':' + display.readLine().trimmed()},
                                                     {"QT_QPA_PLATFORM", "xcb"}, {"QT_QUICK_BACKEND", "software"}});
-    while (!Holds(data.filePath("analytics.jsonl"), "\"Challenge\"")) ASSERT_FALSE(game.waitForFinished(50));
+    ASSERT_TRUE(game.RunsUntil([&] { return Holds(data.filePath("analytics.jsonl"), "\"Challenge\""); }))
+        << "the first adventurer has gone down";
     display.terminate();
     EXPECT_EQ(game.Status(), 1) << game.readAllStandardError().toStdString();
 

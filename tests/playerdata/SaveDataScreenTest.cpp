@@ -173,6 +173,8 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     StartAgain(true);
     const QString own = UserData::UserID();
     ASSERT_NE(own, id);
+    Play(700);
+    Save();
     Tap("useCode");
     Type(code + 'x');
     EXPECT_NE(Dialog().find("SDM-BKC-017"), std::string::npos) << Dialog();
@@ -191,6 +193,9 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     StartAgain(true);
     EXPECT_EQ(Played(), 5000);
     EXPECT_EQ(UserData::UserID(), id);
+    const SaveCopy before = Loader().GetByKey("BKU1");
+    ASSERT_TRUE(before) << "what was played on this device";
+    EXPECT_EQ(Played(before.Data()), 700);
 }
 
 TEST_F(SaveDataScreenTest, AResetSaveDoesNotComeBack)

@@ -21,15 +21,15 @@ TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
     const QTemporaryDir data, temporary;
     const QStringList onData{"--data", data.path()};
     GameProcess first(onData + QStringList("--headless"), {{"TMPDIR", temporary.path()}});
-    while (!QFile::exists(data.filePath("preferences"))) ASSERT_FALSE(first.waitForFinished(50));
+    ASSERT_TRUE(first.RunsUntil([&] { return QFile::exists(data.filePath("preferences")); })) << "its first file";
     ::kill(pid_t(first.processId()), SIGSTOP);  // asleep, it keeps its folder
 
     const Files before = ContentOf(data);
     const QMap<QString, QString> window{
         {"QT_QPA_PLATFORM", "offscreen"}, {"QT_QUICK_BACKEND", "software"}, {"LC_ALL", "C"}};
-    for (const char *how : {"--headless", "--until=picture"}) {
+    for (const char *how : {"--headless --until title", "--until picture"}) {
         SCOPED_TRACE(how);
-        GameProcess second(onData + QString(how).split('='), window);
+        GameProcess second(onData + QString(how).split(' '), window);
         EXPECT_EQ(second.Status(), 1);
         EXPECT_TRUE(second.readAllStandardError().contains("The game is running somewhere else"));
     }
