@@ -3,6 +3,7 @@
 #include <QGuiApplication>
 #include <QtQml/qqmlextensionplugin.h>
 #include <cstdio>
+#include <sys/stat.h>
 
 Q_IMPORT_QML_PLUGIN(GamePlugin)
 
@@ -10,6 +11,7 @@ static QByteArray Usage() { return ProgramOptions::Usage + OperatorTools::Usage(
 
 int main(int argc, char **argv)
 {
+    umask(077);  // saves hold passwords: what the game writes is its owner's alone
     try {
         QStringList arguments;
         for (int i = 1; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);

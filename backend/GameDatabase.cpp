@@ -54,6 +54,7 @@ void GameDatabase::Open(const QString &file)
     QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", name);
     database.setDatabaseName(file);
     if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
+    QFile::setPermissions(file, QFile::ReadOwner | QFile::WriteOwner);  // it holds the players' saves
     Rows("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
     if (const auto found = Rows("PRAGMA quick_check(1)"); found.value(0).value(0) != "ok")

@@ -54,6 +54,7 @@ bool StoreFile::Write(const QString &path, const Values &values)
     QFileInfo(path).dir().mkpath(".");
     QSaveFile file(path);
     return file.open(QFile::WriteOnly)
+        && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner)  // those of an older file would be kept
         && std::all_of(
             parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
         && file.flush() && file.commit();  // commit alone doesn't hear of a full disk

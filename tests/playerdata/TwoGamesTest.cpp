@@ -16,6 +16,26 @@ static Files ContentOf(const QTemporaryDir &data)
     return files;
 }
 
+TEST(BuiltGame, NobodyElseCanReadWhatItSaves)
+{
+    const QTemporaryDir place;
+    const QDir data(place.filePath("new/folder"));
+    const auto starts = [&] {
+        return GameProcess({"--headless", "--data", data.path(), "--until", "title"}, {}).Status() == 0;
+    };
+    constexpr QFile::Permissions others = QFile::ReadGroup | QFile::ReadOther;
+    ASSERT_TRUE(starts());
+    EXPECT_FALSE(QFileInfo(data.path()).permissions() & others);
+    const QFileInfoList files = data.entryInfoList(QDir::Files);
+    for (const QFileInfo &file : files) EXPECT_FALSE(file.permissions() & others) << qPrintable(file.fileName());
+
+    // As an older game has left them.
+    for (const QFileInfo &file : files) QFile::setPermissions(file.filePath(), file.permissions() | others);
+    ASSERT_TRUE(starts());
+    for (const char *name : {"preferences", "server.db"})
+        EXPECT_FALSE(QFileInfo(data.filePath(name)).permissions() & others) << name;
+}
+
 TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
 {
     const QTemporaryDir data, temporary;
