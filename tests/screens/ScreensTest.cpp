@@ -132,6 +132,7 @@ const Screen company[] = {
     {"hunt-own", "hunt huntPanel/own", true},
     {"hunt-help", "hunt huntPanel/help", true},
     {"versus", "versus"},
+    {"versus-rewards", "versus rewards yes"},
     {"versus-prepare", "versus prepare"},
     {"versus-steps", "versus prepare switch"},
     {"season", "season"},

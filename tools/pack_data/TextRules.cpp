@@ -121,7 +121,7 @@ const QList<RowText> rowTexts{
     {"dungeon effect enemy food freecurrency job jobskin legendarm league roomstate season skill spreadcurse union",
      "MasterName-"},
     {"enemymod skillmod", "MasterName-", 1},
-    {"dungeon effect eventscene job roomstate season skill spreadcurse theme union", "MasterDesc-"},
+    {"dungeon effect eventscene freecurrency job roomstate season skill spreadcurse theme union", "MasterDesc-"},
     {"theme", "DC2-"},
     {"dungeon", "MasterDetail-"},
 };

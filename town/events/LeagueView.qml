@@ -48,12 +48,21 @@ GamePage {
             AttachVisualText { id: name; useLang: false }
         }
         GameLabel {
+            id: dates
             objectName: "span"
             width: parent.width
             horizontalAlignment: Text.AlignHCenter
             color: Theme.gold
             lineHeight: 0.85
             AttachVisualText { id: span; useLang: false }
+        }
+        GameLabel {
+            visible: dates.text
+            width: parent.width
+            horizontalAlignment: Text.AlignHCenter
+            text: L.s("LB-JapanTime")
+            color: Theme.ash
+            font.pixelSize: Theme.textSmall
         }
         GameLabel { width: parent.width; text: L.s("LB-League-About"); color: Theme.ash; bottomPadding: Theme.gap }
     }

@@ -188,7 +188,7 @@ std::pair<Slot, Slot> SlotsOf(const QString &tag)
     const ExMasterData *rosette = tag == "League" ? MasterQuery::GetFreeCurrencyByKey("Rosette") : nullptr;
     if (rosette)
         return {
-            first, {rosette->DispImage(), plain(UserData::GetFreeCurrency(rosette->ID)), "TEXT_ALERT_ABOUT_ROSETTE"}};
+            first, {rosette->DispImage(), plain(UserData::GetFreeCurrency(rosette->ID)), "MasterDesc-" + rosette->ID}};
     const ExMasterData *season = MasterQuery::CurrentSeasonEventInShop();
     if (!season) return {first, {}};
     return {first, {"WORD_IMAGE_MISSION_TYPE_SEASON", plain(UserData::CurrentSeasonPoint(season)), first.Help}};
