@@ -157,6 +157,8 @@ void Stage::RunFrame()
     const bool early = now - state->lastFrame < interval / 2;  // the picture only shows the frame before
     if (!early) {
         Frame::I().Run(now - std::exchange(state->lastFrame, now));
+        // Qt has laid out this picture before it asks for the frame: what is new would show at place 0,0 once.
+        QQuickWindowPrivate::get(state->window.get())->polishItems();
         state->pause.start(int(interval * (keepsPace ? 1250 : 1000)));
     }
     if (keepsPace && (early || HasChanged(state->window.get()))) state->window->update();

@@ -9,6 +9,10 @@ protected:
     void SetUp() override
     {
         StageTest::SetUp();
+        MakeList();
+    }
+    void MakeList()
+    {
         scene = Make("Item { width: 450; height: 800;"
                      " GameList { id: list; objectName: 'list'; width: 400; height: 300; Column { id: rows; "
                      "objectName: 'rows'; width: 400 } }"
@@ -95,6 +99,23 @@ TEST_F(ListPanelTest, ANewerFillOvertakesARunningOneWithAllItsObjects)
         }
         EXPECT_EQ(ends, 1);
     }
+}
+
+TEST_F(ListPanelTest, ARowStandsInItsPlaceFromItsFirstPictureOn)
+{
+    Stage::I().Open({.Headless = false, .RootLayer = ""});  // the window itself asks for frames
+    MakeList();
+    int pictures = 0, misplaced = 0;
+    QObject::connect(Stage::I().Window(), &QQuickWindow::beforeSynchronizing, scene, [&] {
+        const auto children = rows->childItems();
+        for (int i = 1; i < children.size(); ++i) misplaced += children[i]->isVisible() && children[i]->y() <= 0;
+        ++pictures;
+    });
+    panel->Async = true;
+    panel->SetData(Records(5));
+    while (panel->UnderLoading) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    EXPECT_GE(pictures, 5);
+    EXPECT_EQ(misplaced, 0);
 }
 
 TEST_F(ListPanelTest, APanelThatGoesWhileItFillsLeavesNothingBehind)
