@@ -26,9 +26,11 @@
 #include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
+#include "WhileAlive.h"
 #include "m_league.h"
 
 static bool IsForVersus() { return Chara().ThisDungeon() && Chara().ThisDungeon()->ForVersus(); }
+static bool IsOfThisVersion() { return Chara().ThisScoreVersion == DeployManager::Values.ScoreKey; }
 static bool CanSendAnything() { return DeployManager::HasInternet() && UserData::IsEnablePlatformLogin(); }
 
 // ---- the summary
@@ -76,17 +78,28 @@ void ControllerMain::OpenCurrentEventForVersus()
     Rotater->OpenPanel(PANEL_VERSUS);
 }
 
-// ---- last words: other players read them on this adventurer's corpse
+// ---- last words: other players read them on this adventurer's corpse. Without readers nobody is asked for them.
 
 void ControllerMain::OnClickCloseGameOver()
 {
     if (Chara().LastMessage.isEmpty()) Chara().LastMessage = UserData::GetCorpseLastMessage();
     IPFComment->SetText(Chara().LastMessage);
-    if (!DeployManager::IsAutoTest()) {
-        if (CanSendAnything() && Chara().CanRegisterScore) return OpenComment();
+    if (DeployManager::IsAutoTest()) return CloseComment(true);
+
+    const auto enterNothing = WhileAlive(this, [this] {
         ToastManager::AddBody(L::S("DC-Err-CantScore-NoNetwork"));
-    }
-    CloseComment(true);
+        CloseComment(true);
+    });
+    if (!CanSendAnything() || !Chara().CanRegisterScore) return enterNothing();
+    if (!RankingService::CanSendScore() || !(IsForVersus() || IsOfThisVersion())) return CloseComment(true);
+    LoadingManager::OpenLoading("");
+    DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());  // only a new login shows who is there
+    DUVManager::S()->CheckLogin(WhileAlive(this,
+                                    [this] {
+                                        LoadingManager::CloseLoading();
+                                        OpenComment();
+                                    }),
+        enterNothing);
 }
 
 void ControllerMain::OpenComment()
@@ -161,12 +174,11 @@ void ControllerMain::CloseComment(bool result)
     UserData::SetMissionsValue("TotalScore-" + Chara().ThisDungeonID(), Chara().CurrentScore);
     UserData::UpdateCorpseMessage(Chara().LastMessage);
 
-    const bool isCurrent = Chara().ThisScoreVersion == DeployManager::Values.ScoreKey;
     if (IsForVersus() && Chara().CanRegisterScore) {
         SendVersusResult();
-    } else if (CanSendAnything() && isCurrent && !Chara().AlreadySendScore && Chara().CanRegisterScore) {
+    } else if (CanSendAnything() && IsOfThisVersion() && !Chara().AlreadySendScore && Chara().CanRegisterScore) {
         SendResult();
-    } else if (CanSendAnything() && !isCurrent) {
+    } else if (CanSendAnything() && !IsOfThisVersion()) {
         AsyncManager::AddDelayedAction(1.3, [] { ToastManager::AddBody(L::S("TEXT_ALERT_OLD_VERSION_CHARA")); });
         SendDied();
     }

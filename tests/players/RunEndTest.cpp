@@ -1,4 +1,6 @@
+#include "L.h"
 #include "RankedTown.h"
+#include "ToastManager.h"
 
 // What reaches the game's service when a run ends, and what others meet of it later.
 class RunEnd : public RankedTown {
@@ -28,6 +30,13 @@ protected:
         EXPECT_TRUE(Stage::I().StepUntil([&] { return answered; }));
         return score;
     }
+    static void CloseUnasked()
+    {
+        Tap("closeRun");
+        ASSERT_FALSE(Shows("wordsSend"));
+        AwaitTown();
+    }
+    static bool Told(const char *key) { return ToastManager::Instance()->LblBody->Text() == L::S(key); }
     // Those that hold an entry of the player: "total", "versus", or what follows the version.
     static QStringList Rankings()
     {
@@ -40,6 +49,15 @@ protected:
         return found;
     }
 };
+
+TEST_F(RunEnd, WithoutTheServiceNobodyIsAskedForLastWords)
+{
+    Fall("DG000000", 3);
+    service.reset();
+    CloseUnasked();
+    EXPECT_TRUE(Told("DC-Err-CantScore-NoNetwork"));
+    EXPECT_EQ(UserData::GetFreeValue("BestScore"), 4321.9);
+}
 
 struct Ending {
     const char *Name, *Job, *Dungeon;
@@ -78,8 +96,8 @@ TEST_F(RunEnd, ARevivedRunIsInNoRankingButCountsAtHome)
 {
     Chara().CanRegisterScore = false;
     Fall("DG000000", 11);
-    Tap("closeRun");
-    AwaitTown();
+    CloseUnasked();
+    EXPECT_TRUE(Told("DC-Err-CantScore-NoNetwork"));
     EXPECT_TRUE(Rankings().isEmpty());
     EXPECT_EQ(UserData::GetFreeValue("BestScore"), 4321.9);
 }
@@ -88,7 +106,8 @@ TEST_F(RunEnd, WhoTakesNoPartIsInNoRanking)
 {
     UserData::RemoveStrKey(UserData::KEY_USE_NETWORK);
     Fall("DG000000", 11);
-    CloseRun();
+    CloseUnasked();
+    EXPECT_FALSE(Told("DC-Err-CantScore-NoNetwork")) << "they know";
     EXPECT_TRUE(Rankings().isEmpty());
     EXPECT_FALSE(OwnScore(DeployManager::Values.ClearRateScoreKey));
 }
@@ -97,7 +116,7 @@ TEST_F(RunEnd, ARunOfAnOlderVersionIsInNoRanking)
 {
     Chara().ThisScoreVersion = "Score-v0.9";
     Fall("DG000000", 11);
-    CloseRun();
+    CloseUnasked();
     EXPECT_TRUE(Rankings().isEmpty() && !OwnScore("Score-v0.9"));
 }
 
