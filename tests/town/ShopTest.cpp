@@ -134,12 +134,8 @@ TEST_F(ShopTest, AJobIsRefusedThenDeclinedThenBoughtOnceAndGone)
     EXPECT_EQ(UserData::CurrentSoulstone(), 500);
     EXPECT_TRUE(UserData::HasJob("JB000002"));
     if (Shows("take")) Tap("take");
-    Choose("SI000201");
-    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUY_ANY_MORE"));
-    Answer(true);
-    Back();
-    Enter("WORD_ALL");
     EXPECT_FALSE(Offers().contains("SI000201"));
+    EXPECT_TRUE(Offers().contains("SI000202"));
 }
 
 TEST_F(ShopTest, EveryOfferIsExplainedAndCanBeBought)

@@ -67,6 +67,20 @@ static TownMissionManager::Rows RecordsOf(const MasterRows &rows, Record::Kind k
 
 // ---- shops
 
+void TownMissionManager::Offer(std::function<Rows()> offers)
+{
+    OnOffer = std::move(offers);
+    SetData(OnOffer());
+}
+
+// What can't be bought again is gone, what the purchase has opened is there. The list stays where it was.
+void TownMissionManager::ResetListValues()
+{
+    const double place = ListView->Vertical();
+    SetData(OnOffer());
+    ListView->SetVertical(place);
+}
+
 QString TownMissionManager::ShopName(const QString &parent)
 {
     static const QHash<QString, QString> names{{"Season", "WORD_BTN_SEASON"}, {"League", "LB-Town-League"},
@@ -78,25 +92,27 @@ QString TownMissionManager::ShopName(const QString &parent)
 
 void TownMissionManager::ShowShop(const QString &title, const QString &tag, const Masters::Condition &belongs)
 {
-    static const MasterColumn condition("CondBody");
     Begin(L::S("LB-Shop-Title", title), true, false);
-    const MasterRows offers = Masters::GetByCond("shopitem", [&](const ExMasterData *row) {
-        return belongs(row) && row->IsActiveNow() && row->IsInCond(condition)
-            && (row->Repeatable() || !UserData::AlreadyHaveMissionGiftContents(row));
+    Offer([belongs] {
+        static const MasterColumn condition("CondBody");
+        const MasterRows offers = Masters::GetByCond("shopitem", [&](const ExMasterData *row) {
+            return belongs(row) && row->IsActiveNow() && row->IsInCond(condition)
+                && (row->Repeatable() || !UserData::AlreadyHaveMissionGiftContents(row));
+        });
+        return RecordsOf(offers, Record::SHOP_ITEM);
     });
-    SetData(RecordsOf(offers, Record::SHOP_ITEM));
     SetCurrencyVisual(tag);
 }
 
 void TownMissionManager::SetListForShopList(const QString &parent)
 {
     ShowShop(ShopName(parent), parent,
-        [&](const ExMasterData *row) { return row->ParentID() == parent || row->HasTag(parent); });
+        [parent](const ExMasterData *row) { return row->ParentID() == parent || row->HasTag(parent); });
 }
 
 void TownMissionManager::SetListForTags(const QString &tag)
 {
-    ShowShop(ShopName(tag), tag, [&](const ExMasterData *row) { return row->HasTag(tag); });
+    ShowShop(ShopName(tag), tag, [tag](const ExMasterData *row) { return row->HasTag(tag); });
 }
 
 void TownMissionManager::SetListForAllShopList()
@@ -112,11 +128,13 @@ void TownMissionManager::SetListForPartsBargainList()
 {
     Begin(L::S("LB-Town-Bargains"), false, false);
     UserData::ClearBargainList(false);
-    MasterRows parts;
-    for (const QString &id : std::as_const(UserData::ThisData()->PartsBargainList))
-        if (ExMasterData *part = Masters::GetByID(id)) parts.append(part);
-    SetData(
-        RecordsOf(Masters::SortedBy(parts, [](const ExMasterData *part) { return part->Order(); }), Record::BARGAIN));
+    Offer([] {
+        MasterRows parts;
+        for (const QString &id : std::as_const(UserData::ThisData()->PartsBargainList))
+            if (ExMasterData *part = Masters::GetByID(id)) parts.append(part);
+        return RecordsOf(
+            Masters::SortedBy(parts, [](const ExMasterData *part) { return part->Order(); }), Record::BARGAIN);
+    });
 }
 
 static bool IsRefused(const ExMasterData *part)  // and tells why

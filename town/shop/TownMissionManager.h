@@ -35,7 +35,7 @@ public:
     void SetListForPartsBargainList();
     void SetData(const Rows &rows);
     Q_INVOKABLE void UpdateFilter();
-    void ResetListValues() { ListView->Refresh(); }
+    void ResetListValues();  // after a purchase
 
     // Asks, pays and stores the part; a bargain tagged "Repeat" then asks again.
     void OfferBargain(const ExMasterData *part);
@@ -69,6 +69,8 @@ public:
 private:
     void Begin(const QString &title, bool isShop, bool useAbout);
     void ShowShop(const QString &title, const QString &tag, const std::function<bool(const ExMasterData *)> &belongs);
+    void Offer(std::function<Rows()> offers);
     QQuickItem *MakeRow(int index);
     void BuyBargain(const ExMasterData *part);
+    std::function<Rows()> OnOffer;  // what the open shop sells now
 };
