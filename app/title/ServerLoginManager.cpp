@@ -12,15 +12,14 @@
 
 void ServerLoginManager::OnClickOpenDialog()
 {
-    if (!PP::Get(PREF_KEY_ALERT)) {
-        TellByKey("TEXT_BODY_ABOUT_LOGIN");
-        PP::Set(PREF_KEY_ALERT);
-    }
     if (Preferences::Has(UserData::USER_DATA_UNIQUE_KEY)) {
         if (IPFUserID) IPFUserID->SetText(UserData::UserID());
         if (IPFUserPS) IPFUserPS->SetText(UserData::UserPS());
     }
     SceneObject::SetActive(Object(), true);
+    if (PP::Get(PREF_KEY_ALERT)) return;
+    TellByKey("TEXT_BODY_ABOUT_LOGIN");  // after the panel: the back key closes what opened last
+    PP::Set(PREF_KEY_ALERT);
 }
 
 void ServerLoginManager::OnClickCloseDialog() { SceneObject::SetActive(Object(), false); }

@@ -76,14 +76,17 @@ TEST_F(ServerLoginTest, ABannedPlayerIsToldSo)
 
 using TitleLogin = StartedGame;
 
-TEST_F(TitleLogin, LeadsToItsGuide)
+TEST_F(TitleLogin, ClosesItsNoticeByTheBackKeyAndLeadsToItsGuide)
 {
     KnowTheGame();
     Start();
     ArriveAtTitle();
     if (!Question().isEmpty()) Answer(false);
     Tap("login");
-    Answer(true);
+    EXPECT_EQ(Message(), L::S("TEXT_BODY_ABOUT_LOGIN"));
+    Back();
+    EXPECT_EQ(Message(), "");
+    EXPECT_TRUE(Shows("loginPanel"));
     Photograph("login");
     Tap("aboutLogin");
     Answer(true);
