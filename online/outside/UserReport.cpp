@@ -1,8 +1,12 @@
 #include "UserReport.h"
-#include "AsyncManager.h"
+#include "DUVManager.h"
 #include "DateTime.h"
-#include "Json.h"
+#include "DebugHelper.h"
 #include "Machine.h"
+#include "S.h"
+#include "ServiceKeys.h"
+#include "UserData.h"
+#include <QBuffer>
 #include <QSaveFile>
 
 static bool Write(const QDir &folder, const QString &name, const QByteArray &bytes)
@@ -10,6 +14,26 @@ static bool Write(const QDir &folder, const QString &name, const QByteArray &byt
     QSaveFile file(folder.filePath(name));
     return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.flush() && file.commit();
 }
+
+static QList<UserReport::Attachment> Files(const UserReport &report)
+{
+    QList<UserReport::Attachment> files = report.Attachments;
+    for (const QImage &picture : report.Screenshots) {
+        const QString name = "screen" + QString::number(files.size() - report.Attachments.size() + 1);
+        QBuffer bytes;
+        if (picture.save(&bytes, "JPG", 85)) files.append({name, name + ".jpg", "image/jpeg", bytes.data()});
+    }
+    return files;
+}
+
+static QByteArray Text(const UserReport &report)
+{
+    OrderedMap<QString> about = report.Fields;
+    about["Summary"] = report.Summary;
+    return Json::Write(about);
+}
+
+// ---- on this machine
 
 static bool Keep(const UserReport &report)
 {
@@ -19,19 +43,51 @@ static bool Keep(const UserReport &report)
     for (int number = 2; reports.exists(name); ++number) name = date + '-' + QString::number(number);
     const QDir folder(reports.filePath(name));
 
-    OrderedMap<QString> about = report.Fields;
-    about["Summary"] = report.Summary;
-    bool kept = folder.mkpath(".") && Write(folder, "report.json", Json::Write(about));
-    for (qsizetype i = 0; i < report.Screenshots.size(); ++i)
-        kept &= report.Screenshots[i].save(folder.filePath("screen" + QString::number(i + 1) + ".png"));
-    for (const auto &attachment : report.Attachments) kept &= Write(folder, attachment.FileName, attachment.Bytes);
+    bool kept = folder.mkpath(".") && Write(folder, "report.json", Text(report));
+    for (const auto &file : Files(report)) kept &= Write(folder, file.FileName, file.Bytes);
     return kept;
 }
 
-void ReportService::Send(const UserReport &report, const std::function<void(bool)> &OnEnd)
+// ---- among the logs of the service
+
+static void SendText(const QString &id, const UserReport &report, const ReportService::BoolAction &OnEnd)
 {
-    const bool sent = !Fails && Keep(report);
-    AsyncManager::AddDelayedAction(Delay, [OnEnd, sent] {
-        if (OnEnd) OnEnd(sent);
-    });
+    DUVManager::S()->SendLog(
+        id, UserData::UserID(), "Report", Text(report), DUVService::SecondYear(1),
+        [OnEnd](const QString &) { OnEnd(true); },
+        [OnEnd](const QString &error) {
+            DebugHelper::W(error);
+            OnEnd(false);
+        });
+}
+
+// The text has arrived; a file that is refused doesn't change that.
+static void SendFiles(const QString &id, const UserReport &report, const ReportService::BoolAction &OnEnd)
+{
+    const auto files = Files(report);
+    const auto end = [OnEnd, waiting = std::make_shared<qsizetype>(files.size() + 1)](const QString &) {
+        if (!--*waiting) OnEnd(true);
+    };
+    for (const auto &file : files)
+        DUVManager::S()->SendLog(id + '.' + file.FileName, UserData::UserID(), "ReportFile", file.Bytes.toBase64(),
+            DUVService::SecondYear(1), end, end);
+    end("");
+}
+
+static bool HasService() { return !ServiceKeys::Configured().Address.isEmpty(); }
+static QString NewID() { return S::F("{0}.Report.{1}", UserData::UserID(), S::R(8)); }
+
+// ----
+
+void ReportService::Send(const UserReport &report, const BoolAction &OnEnd)
+{
+    if (Fails || !HasService()) return OnEnd(!Fails && Keep(report));
+    const QString id = NewID();
+    SendText(id, report, [=](bool sent) { sent ? SendFiles(id, report, OnEnd) : OnEnd(false); });
+}
+
+void ReportService::SendOnPlayer(const UserReport &report, const BoolAction &OnEnd)
+{
+    if (HasService()) return Send(report, OnEnd);
+    SendText(NewID(), report, [=](bool sent) { sent ? Send(report, OnEnd) : OnEnd(false); });
 }

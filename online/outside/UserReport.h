@@ -17,12 +17,14 @@ struct UserReport {
     QList<Attachment> Attachments;
 };
 
-// Takes reports. They stay on this machine, each in a folder of its own below the data folder ("reports").
+// Takes reports: a configured service keeps them among its logs. Without one they stay on this machine, each in a
+// folder of its own below the data folder ("reports").
 class ReportService {
 public:
-    static void Send(const UserReport &report, const std::function<void(bool)> &OnEnd);
+    using BoolAction = std::function<void(bool)>;
+    static void Send(const UserReport &report, const BoolAction &OnEnd);
+    // About another player: the game's own service gets the text as well.
+    static void SendOnPlayer(const UserReport &report, const BoolAction &OnEnd);
 
-    // For tests.
-    static inline bool Fails = false;
-    static inline double Delay = 0;
+    static inline bool Fails = false;  // for tests
 };

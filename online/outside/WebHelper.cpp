@@ -1,7 +1,6 @@
 #include "WebHelper.h"
 #include "Analytics.h"
 #include "AsyncManager.h"
-#include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "Http.h"
@@ -121,27 +120,18 @@ void WebHelper::SetReportAttachment(const QString &name, const QByteArray &bytes
     if (CurrentReport) CurrentReport->Attachments.append({name + ".json", name + ".json", "text/plain", bytes});
 }
 
-void WebHelper::SendReport(const QString &body, const BoolAction &OnEnd)
+static void Send(const QString &body, const auto &send, const WebHelper::BoolAction &OnEnd)
 {
-    if (!CurrentReport) return AsyncManager::RunBoolReturn(OnEnd, false);
-    CurrentReport->Summary = "[CV1 v" + DeployManager::CurrentGameVersion() + "] " + body;
-    ReportService::Send(*CurrentReport, [OnEnd](bool sent) {
-        if (sent) CurrentReport.reset();
+    if (!WebHelper::CurrentReport) return AsyncManager::RunBoolReturn(OnEnd, false);
+    WebHelper::CurrentReport->Summary = "[CV1 v" + DeployManager::CurrentGameVersion() + "] " + body;
+    send(*WebHelper::CurrentReport, [OnEnd](bool sent) {
+        if (sent) WebHelper::CurrentReport.reset();
         AsyncManager::RunBoolReturn(OnEnd, sent);
     });
 }
 
+void WebHelper::SendReport(const QString &body, const BoolAction &OnEnd) { Send(body, ReportService::Send, OnEnd); }
 void WebHelper::SendReportOnPlayer(const QString &body, const BoolAction &OnEnd)
 {
-    if (!CurrentReport) return AsyncManager::RunBoolReturn(OnEnd, false);
-    OrderedMap<QString> about = CurrentReport->Fields;
-    about["Text"] = body;
-    const QString user = UserData::UserID();
-    DUVManager::S()->SendLog(
-        S::F("{0}.Report.{1}", user, S::R(8)), user, "Report", S::ToJson(about), DUVService::SecondYear(1),
-        [=](const QString &) { SendReport(body, OnEnd); },
-        [OnEnd](const QString &error) {
-            DebugHelper::W(error);
-            AsyncManager::RunBoolReturn(OnEnd, false);
-        });
+    Send(body, ReportService::SendOnPlayer, OnEnd);
 }

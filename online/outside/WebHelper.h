@@ -34,7 +34,6 @@ public:
     static void SetReportAttachment(const QString &name, const QByteArray &bytes);
     static void AttachCommonFilesForReport();  // saves without their password, the run, errors
     static void SendReport(const QString &body, const BoolAction &OnEnd);
-    // About another player: the service's operators get it as well, without the picture.
     static void SendReportOnPlayer(const QString &body, const BoolAction &OnEnd);
 
 private:
