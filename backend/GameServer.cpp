@@ -108,6 +108,7 @@ static void CheckSender(const ServerCall &call, Sender from)
         return;
     case Sender::NewPlayer:
         if (poster.isEmpty() || credit.isEmpty()) throw Refusal(400, "an account needs an id and a password");
+        if (!call.IsKnown(poster) && call.IsFromOperator()) throw Refusal(403, "this password is the operators'");
         if (!call.IsKnown(poster)) return call.Register();
         [[fallthrough]];
     case Sender::Player:

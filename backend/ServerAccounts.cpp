@@ -34,13 +34,17 @@ static void BanSignIn(const ServerCall &call, const QString &login)
     call.Database.Run("INSERT OR IGNORE INTO sign_in_bans(game, login) VALUES(?, ?)", {call.Request.game, login});
 }
 
-// A game names its sign-in id in the record "<player>.pl". One that several accounts name is nobody's own.
-static bool IsOwnSignIn(const ServerCall &call, const QString &login)
+// A game names its sign-in id in the record "<player>.pl": up to two of those who name this one.
+static QList<GameDatabase::Row> WhoSignsInAs(const ServerCall &call, const QString &login)
 {
-    const auto named = call.Database.Rows("SELECT poster, body FROM records WHERE kind = 'stock' AND game = ?"
-                                          " AND category = 'platform' AND id = poster || '.pl' AND body = ? LIMIT 2",
+    return call.Database.Rows("SELECT poster, body FROM records WHERE kind = 'stock' AND game = ?"
+                              " AND category = 'platform' AND id = poster || '.pl' AND body = ? LIMIT 2",
         {call.Request.game, login});
-    return !login.isEmpty() && named == QList<GameDatabase::Row>{{call.Request.poster, login}};
+}
+
+static bool IsOwnSignIn(const ServerCall &call, const QString &login)  // what several accounts name is nobody's own
+{
+    return !login.isEmpty() && WhoSignsInAs(call, login) == QList<GameDatabase::Row>{{call.Request.poster, login}};
 }
 
 QByteArray SetBan(ServerCall &call)
@@ -55,9 +59,10 @@ QByteArray SetBanByOperator(ServerCall &call)
 {
     const QString &who = call.Request.body;
     if (who.isEmpty()) return "ok";
-    if (!call.IsKnown(who)) BanSignIn(call, who);
     BanAccount(call, who);
-    return "ok";
+    if (call.IsKnown(who)) return "ok";
+    BanSignIn(call, who);
+    return WhoSignsInAs(call, who).isEmpty() ? "nobody here has this id; the ban waits for them" : "ok";
 }
 
 bool ServerCall::IsBanned() const

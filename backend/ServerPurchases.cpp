@@ -33,7 +33,7 @@ QByteArray AddPurchase(ServerCall &call)
 
 QByteArray SetPurchases(ServerCall &call)
 {
-    if (call.Request.poster.isEmpty()) throw Refusal(400, "whose purchases?");
+    if (!call.IsKnown(call.Request.poster)) throw Refusal(400, "there is no such account");
     return WriteTotals(call, Json::Read<Totals>(call.Request.body.toUtf8()));
 }
 

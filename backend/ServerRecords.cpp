@@ -32,7 +32,10 @@ static void CheckWritable(const ServerCall &call)
         throw Refusal(403, "this record is kept by the service");
     if (id.contains('.') && !id.startsWith(poster + '.') && (IsPrivate(id) || call.IsTaken(id.section('.', 0, 0))))
         throw Refusal(403, "this id is another player's");
-    if (call.IsFromOperator()) return;
+    if (call.IsFromOperator()) {
+        if (IsPrivate(id) && !call.IsAccount(poster, call.Request.credit)) throw Refusal(403, "wrong password");
+        return;
+    }
     const auto others = call.Database.Rows("SELECT 1 FROM records WHERE kind = 'stock' AND game = ? AND id = ?"
                                            " AND poster <> ? AND (ttl = 0 OR updated + ttl > ?)",
         {call.Request.game, id, poster, call.Time});
@@ -75,9 +78,18 @@ QByteArray GetStock(ServerCall &call)
     return out.Text;
 }
 
+// Whoever knows a backup code gets the sign-in that it holds, "<id>;<password>".
+static void CheckSignIn(const ServerCall &call)
+{
+    const QString password = call.Request.body.section(';', -1);
+    if (password == call.Settings.Keys.AdminCredit || !call.IsAccount(call.Request.poster, password))
+        throw Refusal(403, "a backup code holds the player's own password");
+}
+
 QByteArray SetStock(ServerCall &call)
 {
     CheckWritable(call);
+    if (call.Request.category == "bkcode") CheckSignIn(call);
     call.Store("stock", call.Request.id, call.Request.category, call.Request.body);
     return "ok";
 }

@@ -273,6 +273,29 @@ TEST_F(GameServerTest, OperatorsPlaceGiftsForPlayers)
     EXPECT_EQ(place("SUMMER", ""), 403);
 }
 
+// Whoever knows a code gets what it holds, and the operators' password opens everything.
+TEST_F(GameServerTest, ABackupCodeHoldsItsPlayersOwnPassword)
+{
+    const auto publish = [this](const QByteArray &credit, const QByteArray &password) {
+        return Post(Signed(R"({"action":"stock.set","game":"cv1","poster":"ann","id":"code32","category":"bkcode",)"
+                           R"("credit":")"
+                           + credit + R"(","body":"ann;)" + password + "\"}"))
+            .Status;
+    };
+    EXPECT_EQ(publish("operators-only", "operators-only"), 403);
+    EXPECT_EQ(publish("ann", "operators-only"), 403);
+    EXPECT_EQ(publish("ann", "typo"), 403);
+    EXPECT_EQ(Ask("stock.get", "bob", R"("id":"code32")"), R"({"id":""})");
+    EXPECT_EQ(publish("ann", "ann"), 200);
+    EXPECT_EQ(publish("operators-only", "ann"), 200);
+
+    const QByteArray newcomer = R"({"action":"auth.set","game":"cv1","poster":"eve","credit":"operators-only"})";
+    EXPECT_EQ(Post(Signed(newcomer)).Status, 403) << "it would become the player's own";
+    const QByteArray save = R"({"action":"stock.set","game":"cv1","poster":"ann","id":"ann.Save","credit":)";
+    EXPECT_EQ(Post(Signed(save + R"("operators-only","body":"x"})")).Status, 403) << "only a player's games write it";
+    EXPECT_EQ(Post(Signed(save + R"("ann","body":"x"})")).Status, 200);
+}
+
 TEST_F(GameServerTest, KeepsNothingHuge)
 {
     const QByteArray huge = '"' + QByteArray(300'000, 'x') + '"';

@@ -1,10 +1,14 @@
 #include "DUVManager.h"
 #include "ExMasterData.h"
+#include "GameDatabase.h"
 #include "GameProcess.h"
+#include "L.h"
 #include "LocalServer.h"
 #include "SheetMovers.h"
 #include "S.h"
+#include "WebHelper.h"
 #include "town/ArrivedTown.h"
+#include <QScopeGuard>
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;
@@ -12,11 +16,18 @@ using testing::HasSubstr;
 // The built program's tools, on the data folder whose server the town of the case talks to.
 class Tools : public ArrivedTown {
 protected:
-    QString File(const QString &name, const QString &text)
+    QString File(const QString &name, const QByteArray &bytes)
     {
         QFile file(folder.filePath(name));
-        EXPECT_TRUE(file.open(QIODevice::WriteOnly) && file.write(text.toUtf8()));
+        EXPECT_TRUE(file.open(QIODevice::WriteOnly) && file.write(bytes) >= 0);
         return file.fileName();
+    }
+    QString File(const QString &name, const QString &text) { return File(name, text.toUtf8()); }
+    QString File(const QString &name, const char *text) { return File(name, QByteArray(text)); }
+    QString Copy(const QString &name)  // of the town's save, as the service keeps it
+    {
+        if (!UserData::FreeVal("PlaySec")) UserData::SetFreeValue("PlaySec", 60);
+        return File(name, S::DoZip(S::ToJson(Save())) + '\n');
     }
     int Start(const QStringList &arguments, const QByteArray &typed = "")
     {
@@ -40,9 +51,9 @@ protected:
 TEST_F(Tools, AMovedBalanceIsReceivedInTheShop)
 {
     Arrive();
-    const QString sheet = File("paid.tsv", UserData::UserID() + "\t\t120\r\nnobody\tmuch\r\n\t5\r\n");
+    const QString sheet = File("paid.tsv", UserData::UserID() + " \t\t120 \t\r\n\r\n");
     ASSERT_EQ(Start({"balances", sheet}), 0) << said;
-    EXPECT_THAT(said, HasSubstr("[Import] Success! @" + UserData::UserID().toStdString() + " = 120 1/4"));
+    EXPECT_THAT(said, HasSubstr("[Import] Success! @" + UserData::UserID().toStdString() + " = 120 1/3"));
     const double before = UserData::CurrentSoulstone();
     Visit("soulstones");
     Tap("receive");
@@ -79,32 +90,132 @@ TEST_F(Tools, ARankingThatCantBeReadLeavesTheOthers)
     EXPECT_EQ(ranking.first().RawBody(), "old");
 }
 
+TEST_F(Tools, ARowThatDoesNothingFailsTheSheet)
+{
+    Arrive();
+    const QString id = UserData::UserID();
+    const struct {
+        const char *Tool;
+        QString Sheet;
+        const char *Complaint;
+    } cases[] = {
+        {"balances", id + ",120", "no id, tab and amount"},
+        {"balances", id + "\tmuch", "no id, tab and amount"},
+        {"balances", "\t\t5", "no id, tab and amount"},
+        {"balances", "nobody\t120", "no such account"},
+        {"balances", '"' + id + "\"\t120", "no such account"},
+        {"balances", "\n", "empty"},
+        {"bans", "nobody", "nobody here has this id"},
+        {"bans", id + "\tcheats", "nobody here has this id"},
+        {"bans", "", "empty"},
+    };
+    for (const auto &[tool, sheet, complaint] : cases) {
+        EXPECT_EQ(Start({tool, File("sheet", sheet)}), 1) << tool << ' ' << sheet.toStdString();
+        EXPECT_THAT(said, HasSubstr(complaint)) << sheet.toStdString();
+    }
+    EXPECT_EQ(Stock(id + ".economy", UserData::UserPS()), "");
+}
+
+TEST_F(Tools, TheServerIsNamed)
+{
+    const QString sheet = File("bans.txt", "ann");
+    settings["XDG_DATA_HOME"] = settings["HOME"] = folder.path();
+    GameProcess nowhere({"--tool", "bans", sheet}, settings);
+    EXPECT_EQ(nowhere.Status(), 1);
+    EXPECT_THAT(nowhere.Said, HasSubstr("Which server?"));
+    GameProcess mistyped({"--data", folder.filePath("sharde"), "--tool", "bans", sheet}, settings);
+    EXPECT_EQ(mistyped.Status(), 1);
+    EXPECT_THAT(mistyped.Said, HasSubstr("There is no server in"));
+}
+
 TEST_F(Tools, AnAccountIsRestoredOnlyOnOK)
 {
     EXPECT_EQ(Start({"account", "ann"}, "wrong\nCancel\n"), 1);
-    ASSERT_EQ(Start({"account-all", "ann", File("save.txt", "her save"), "60"}, "secret\n"), 0) << said;
+    const QString copy = Copy("save.txt"), text = S::ToJson(Save());
+    ASSERT_EQ(Start({"account-all", "ann", copy, "60"}, "secret\n"), 0) << said;
     const QString code = QString::fromStdString(said).section("BKCode: ", 1).trimmed();
     EXPECT_EQ(Start({"account", "ann"}, "wrong\nOK\n"), 1);
     EXPECT_THAT(said, HasSubstr("x - アカウント作成に失敗しました。"));
     Arrive();
     EXPECT_EQ(Stock(code, ""), "ann;secret");
-    EXPECT_EQ(Stock("ann.Save", "secret"), "her save");
+    EXPECT_EQ(S::DoUnzip(Stock("ann.Save", "secret")), text);
 }
 
 TEST_F(Tools, AnAccountIsRestoredStepByStep)
 {
     const QStringList steps[] = {
-        {"account", "bob"}, {"account-save", "bob", File("save.txt", "his save"), "60"}, {"account-code", "bob"}};
+        {"account", "bob"}, {"account-save", "bob", Copy("save.txt"), "60"}, {"account-code", "bob"}};
     for (const QStringList &step : steps) {
         EXPECT_EQ(Start(step, "\n"), 1);
         EXPECT_THAT(said, HasSubstr("x - UserPSが空です。"));
+        EXPECT_EQ(Start(step, "sesame\nOK\n"), 1) << "the operators' own password";
+        EXPECT_THAT(said, testing::Not(HasSubstr("BKCode")));
         ASSERT_EQ(Start(step, "secret\nOK\n"), 0) << said;
         EXPECT_THAT(said, testing::Not(HasSubstr("secret")));
     }
     Arrive();
     EXPECT_EQ(Stock(QString::fromStdString(said).section("BKCode: ", 1).trimmed(), ""), "bob;secret");
-    EXPECT_EQ(Stock("bob.Save", "secret"), "his save");
     EXPECT_EQ(Start({"account", "bob", "secret"}), 2) << "a password is no argument";
+}
+
+TEST_F(Tools, OnlySavesOfTheGameReplaceASave)
+{
+    Arrive();
+    UserData::SaveDataImmediately();
+    ASSERT_EQ(Start({"account-all", "ann", folder.filePath(UserData::SAVE_FILE), "60"}, "secret\n"), 0) << said;
+    const QString good = Stock("ann.Save", "secret");
+    ASSERT_FALSE(good.isEmpty());
+    const auto store = [&](const QByteArray &file) {
+        return Start({"account-save", "ann", File("save", file), "60"}, "secret\nOK\n");
+    };
+    const QByteArray whole = Json::Write(Save());
+    for (const QByteArray &wrong : {QByteArray("her save"), QByteArray(), S::DoZipBytes("{}"), S::DoZipBytes("[]"),
+             S::DoZipBytes(StoredCharaData().StoredJson()), S::DoZip(whole.left(999)).toUtf8(),
+             S::DoZipBytes(whole).left(999)}) {
+        EXPECT_EQ(store(wrong), 1) << wrong.left(20).toStdString();
+        EXPECT_THAT(said, HasSubstr("is no save of the game"));
+    }
+    EXPECT_EQ(Stock("ann.Save", "secret"), good);
+    EXPECT_EQ(store(S::DoZipBytes(whole)), 0) << "a report's attachment: " << said;
+    EXPECT_EQ(S::DoUnzip(Stock("ann.Save", "secret")).toUtf8(), whole);
+}
+
+// With a service of their own, the players' reports are among its logs: with the save, which can be given back.
+TEST_F(Tools, AProblemReportReachesTheOperators)
+{
+    Arrive();
+    const QString address = service->Local()->Address();
+    qputenv("CINDERVAULTS_SERVICE", address.toUtf8());
+    const auto forget = qScopeGuard([] { qunsetenv("CINDERVAULTS_SERVICE"); });
+    Tap("status");
+    for (int question = 0; question < 2; ++question) Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("input/field"); }, 10));
+    Tap("field");
+    Stage::I().Type("The raven stares");
+    Tap("input/ok");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }, 10));
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
+    EXPECT_FALSE(folder.exists("reports"));
+
+    GameDatabase server(folder.filePath("server.db"));
+    const auto reports = server.Rows("SELECT id, body FROM records WHERE category = 'Report'");
+    ASSERT_EQ(reports.size(), 1);
+    EXPECT_THAT(reports[0][1].toString().toStdString(), HasSubstr("The raven stares"));
+    const auto attached = [&](const char *name) {
+        return server.Rows("SELECT body FROM records WHERE id = ?", {reports[0][0].toString() + '.' + name})
+            .value(0)
+            .value(0)
+            .toString();
+    };
+    EXPECT_FALSE(QImage::fromData(QByteArray::fromBase64(attached("screen1.jpg").toLatin1())).isNull());
+    ASSERT_EQ(Start({"account-all", "ann", File("save", attached("userdata.json")), "60"}, "secret\n"), 0) << said;
+
+    service->Local()->Do([](GameServer &core) { core.FailNext = 1; });
+    std::optional<bool> sent;
+    WebHelper::PublishReport({});
+    WebHelper::SendReport("Lost", [&](bool ok) { sent = ok; });
+    Settle();
+    EXPECT_EQ(sent, false);
 }
 
 TEST_F(Tools, TheUnpackersFolderGoesToTheSystemsOpener)

@@ -13,12 +13,16 @@
 #include "Preferences.h"
 #include "SampleProfile.h"
 #include "SheetMovers.h"
+#include "SaveCopy.h"
 #include "Stage.h"
+#include "StoreFile.h"
+#include "StoredUserData2.h"
 #include "Template.h"
 #include "Test180319.h"
 #include "Test210826.h"
 #include "Townsman.h"
 #include "S.h"
+#include "Zip.h"
 #include <QCoreApplication>
 #include <QTemporaryDir>
 #include <iostream>
@@ -30,12 +34,14 @@ using Options = const ProgramOptions &;
 
 void Say(const QString &line) { std::cout << line.toStdString() << std::endl; }
 
-QString TextOf(const QString &path)
+QByteArray BytesOf(const QString &path)
 {
     QFile file(path);
     if (!file.open(QIODevice::ReadOnly)) throw std::runtime_error("Can't read " + path.toStdString());
-    return QString::fromUtf8(file.readAll());
+    return file.readAll();
 }
+
+QString TextOf(const QString &path) { return QString::fromUtf8(BytesOf(path)); }
 
 // Frames, tables and texts for as long as it lives, with a data folder of its own.
 class Workbench {
@@ -100,6 +106,17 @@ bool Send(const ToolWork &work, const std::function<void()> &start)
     return work.Failures == 0;
 }
 
+// Whoever means the players' server must not reach the one of their own game by leaving something out.
+void NameServer(Options options)
+{
+    const QString address = ServiceKeys::Configured().Address, folder = options.Data;
+    if (address.isEmpty() && folder.isEmpty())
+        throw std::runtime_error("Which server? Name its address in CINDERVAULTS_SERVICE or its folder with --data.");
+    if (address.isEmpty() && !QFile::exists(QDir(folder).filePath("server.db")))
+        throw std::runtime_error("There is no server in " + folder.toStdString());
+    Say("Server: " + (address.isEmpty() ? folder : address));
+}
+
 using Movers = GSS2DUV_ProjectManager;
 
 void NeedPassword()
@@ -111,6 +128,7 @@ void NeedPassword()
 template<auto which> bool MoveSheet(Options options)
 {
     NeedPassword();
+    NameServer(options);
     Movers movers;
     auto &mover = movers.*which;
     mover.fileUsing = TextOf(options.ToolArguments[0]);
@@ -120,6 +138,7 @@ template<auto which> bool MoveSheet(Options options)
 bool MoveRankings(Options options)
 {
     NeedPassword();
+    NameServer(options);
     Movers movers;
     auto &mover = movers.MoveRank;
     bool allRead = true;
@@ -143,6 +162,32 @@ bool ExportOlderSaves(Options options)
     return false;
 }
 
+// What the game writes: a save file, a copy as the service keeps it, or a problem report's attachment.
+QByteArray UnpackedSave(const QString &path)
+{
+    QByteArray packed = BytesOf(path);
+    if (packed.startsWith("keyed values")) {
+        const StoreFile::Values values = StoreFile::Read(path);
+        packed = values.empty() ? "" : values.begin()->second;
+    }
+    const auto decoded = QByteArray::fromBase64Encoding(packed.trimmed(), QByteArray::AbortOnBase64DecodingErrors);
+    return Zip::Unpack(decoded ? *decoded : packed);
+}
+
+// As the service keeps it.
+QString SaveOf(const QString &path)
+{
+    std::string problem = "it isn't whole";
+    try {
+        const QByteArray text = UnpackedSave(path);
+        const SaveCopy::Profile save = SaveCopy(text).Fresh();
+        if (save->FreeVals.contains("PlaySec") && !save->Missing) return Zip::Pack(text).toBase64();
+    } catch (const std::exception &failure) {
+        problem = failure.what();
+    }
+    throw std::runtime_error(path.toStdString() + " is no save of the game: " + problem);
+}
+
 using AccountMover = GSS2DUV_ManualMoveAccount;
 
 bool MoveAccount(Options options, const std::function<void(AccountMover &)> &start)
@@ -151,8 +196,9 @@ bool MoveAccount(Options options, const std::function<void(AccountMover &)> &sta
     bool whole = true;
     const int seconds = fields.value(2, "0").toInt(&whole);
     if (!whole) throw std::invalid_argument("the play time is a whole number of seconds");
+    NameServer(options);
     AccountMover mover;
-    const QString save = fields.size() > 1 ? TextOf(fields[1]).trimmed() : "";
+    const QString save = fields.size() > 1 ? SaveOf(fields[1]) : "";
     mover.SetData(fields[0], AskPassword(), save, seconds);
     mover.Confirm = Ask;
     if (!Send(mover, [&] { start(mover); })) return false;
@@ -303,7 +349,8 @@ const QList<Tool> &Tools()
 
 QString OperatorTools::Usage()
 {
-    QString text = "Tools, against CINDERVAULTS_SERVICE or else the server of --data:\n";
+    QString text =
+        "Tools, against the server that CINDERVAULTS_SERVICE names, or else the one in the folder of --data:\n";
     for (const Tool &tool : Tools())
         text += "  " + (tool.Name + ' ' + tool.Arguments).leftJustified(39) + tool.Purpose + '\n';
     return text + "The account tools read the player's password from the first line of standard input.\n";

@@ -17,10 +17,13 @@ QList<QStringList> GSS2DUV_Common::GetToStringsList(QChar splitter) const
     return rows;
 }
 
-void CountingMover::StartCounting()
+bool CountingMover::StartCounting()
 {
     progress = 0;
     total = TotalNum();
+    const bool hasRows = !fileUsing.trimmed().isEmpty();
+    if (!hasRows) Fail("[Import] The sheet is empty!");
+    return hasRows;
 }
 
 ToolWork::Replies CountingMover::Counted(const QString &subject)
@@ -35,7 +38,7 @@ ToolWork::Replies CountingMover::Counted(const QString &subject)
 
 void GSS2DUV_MoveBan::_DoMove()
 {
-    StartCounting();
+    if (!StartCounting()) return;
     int sent = 0;
     for (const QString &row : FileRows()) Later(RowPause * sent++, [this, row] { DoSendBan(row.trimmed()); });
 }
@@ -43,19 +46,24 @@ void GSS2DUV_MoveBan::_DoMove()
 void GSS2DUV_MoveBan::DoSendBan(const QString &key)
 {
     const Replies replies = Counted(key);
-    DUVManager::S()->SetBanByMaster(key, replies.OnEnd, replies.OnError);
+    DUVManager::S()->SetBanByMaster(
+        key, [replies](const QString &answer) { answer == "ok" ? replies.OnEnd(answer) : replies.OnError(answer); },
+        replies.OnError);
 }
 
 // ---- paid balances
 
 void GSS2DUV_MoveEconomy::_DoMove()
 {
-    StartCounting();
+    if (!StartCounting()) return;
     int sent = 0;
-    for (const QStringList &row : GetToStringsList('\t')) {
-        const QString poster = row.first();
-        const int value = NumberEx::SafeIntParse(row.last());
+    for (QStringList row : GetToStringsList('\t')) {
+        while (row.size() > 1 && row.last().trimmed().isEmpty()) row.removeLast();
+        const QString poster = row.first().trimmed();
+        const int value = row.size() > 1 ? NumberEx::SafeIntParse(row.last()) : 0;
         if (!poster.isEmpty() && value > 0) Later(RowPause * sent++, [=, this] { DoSendEconomy(poster, value); });
+        else if (!row.join("").trimmed().isEmpty())
+            Fail("[Import] Skipped! @" + row.join(' ') + ": no id, tab and amount");
     }
 }
 
@@ -85,8 +93,9 @@ void GSS2DUV_MoveOlderRanking::DoMoveOlderRankings()
     for (const File &file : std::as_const(Files)) {
         const QString category = QString(file.Name).remove(".txt");
         try {
-            for (const SampleData &entry : UnpackedEntries(file))
-                Later(EntryPause * sent++, [=, this] { Send(category, entry); });
+            const auto entries = UnpackedEntries(file);
+            if (entries.isEmpty()) Fail(file.Name + " holds no entries");
+            for (const SampleData &entry : entries) Later(EntryPause * sent++, [=, this] { Send(category, entry); });
         } catch (const std::exception &failure) {
             Fail(file.Name + " can't be read: " + failure.what());
         }

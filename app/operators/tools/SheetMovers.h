@@ -3,7 +3,7 @@
 #include "ToolWork.h"
 
 // The movers bring exported sheets into the service: a request for each row, one after another, counted in the log.
-// A row that fails is not sent again, and the others go on.
+// A row that fails is not sent again, and the others go on; one that changes nothing fails, too.
 class GSS2DUV_Common : public ToolWork {
 public:
     QString fileUsing;  // the sheet's text
@@ -29,7 +29,7 @@ public:
     int progress = 0, total = 0;  // total counts skipped rows too
 
 protected:
-    void StartCounting();
+    bool StartCounting();  // no, and a failure, for an empty sheet
     Replies Counted(const QString &subject);
 };
 
