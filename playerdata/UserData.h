@@ -515,6 +515,7 @@ public:
 
     static void AddGiftIntoBox(const Gift &gift);
     static void ReceiveGifts(const QList<Gift> &gifts);  // from outside; each one once
+    static bool CanTakeGift(const GiftData &gift);       // no for a mistyped kind, amount or row: it would give nothing
     static void TakeGiftContents(const Gift &gift);      // who calls takes it out of the box
     static QList<Gift> TakeMissionGiftContents(
         const ExMasterData *mission, int num);  // grants a reward; answers what was drawn

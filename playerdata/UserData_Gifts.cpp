@@ -27,7 +27,10 @@ void UserData::ReceiveGifts(const QList<Gift> &gifts)
 // ---- what the kinds of reward do, from the box and granted at once alike
 
 using ByAmount = std::function<void(double)>;
-using ByRow = void (*)(const QString &id);
+struct ByRow {
+    const char *Table;  // whose row it names; none: any text
+    void (*Give)(const QString &id);
+};
 
 static const QHash<QString, ByAmount> &Amounts()
 {
@@ -74,14 +77,14 @@ static const QHash<QString, ByRow> &Possessions()
 {
     // clang-format off
     static const QHash<QString, ByRow> possessions{
-        {"FreeCost", [](const QString &) { U::SetStrKey("FreeCost"); }},
-        {"FreeLab", [](const QString &) { U::SetStrKey("FreeLab"); }},
-        {"AnyKey", OpenKey},
-        {"Job", [](const QString &id) { U::AddNewJob(id); }},
-        {"Amulet", [](const QString &id) { U::AddNewAmulet(id); }},
-        {"Food", [](const QString &id) { U::AddNewFood(id); }},
-        {"JobSkin", [](const QString &id) { U::GainNewSkin(Masters::GetByID(id)); }},
-        {"LabParts", AddLabParts},
+        {"FreeCost", {nullptr, [](const QString &) { U::SetStrKey("FreeCost"); }}},
+        {"FreeLab", {nullptr, [](const QString &) { U::SetStrKey("FreeLab"); }}},
+        {"AnyKey", {nullptr, OpenKey}},
+        {"Job", {"job", [](const QString &id) { U::AddNewJob(id); }}},
+        {"Amulet", {"skill", [](const QString &id) { U::AddNewAmulet(id); }}},
+        {"Food", {"food", [](const QString &id) { U::AddNewFood(id); }}},
+        {"JobSkin", {"jobskin", [](const QString &id) { U::GainNewSkin(Masters::GetByID(id)); }}},
+        {"LabParts", {"lab", AddLabParts}},
     };
     // clang-format on
     return possessions;
@@ -108,12 +111,29 @@ static double Number(const QString &content)
     return number;
 }
 
+static bool IsOfTable(const Row *row, const QString &table) { return row && row->MasterType == table; }
+
+bool UserData::CanTakeGift(const GiftData &gift)
+{
+    const QString &kind = gift.category, &content = gift.content;
+    if (Possessions().contains(kind)) {
+        const char *table = Possessions()[kind].Table;
+        return !table || IsOfTable(Masters::GetByID(content), table);
+    }
+    const Row *row = Masters::GetByID(kind == "AdsGift" ? content : kind);
+    if (kind == "AdsGift") return row && !row->RewardType().isEmpty();
+    const bool isCounted = Amounts().contains(kind) || kind == "SeasonPoint" || kind == "LabSet"
+                        || IsOfTable(row, "season") || IsOfTable(row, "freecurrency");
+    double number;
+    return isCounted && TextFormat::ParseNumber(content, number) && number > 0;
+}
+
 void UserData::TakeGiftContents(const Gift &gift)
 {
     DUVManager::S()->SendSimpleLog({}, {"Action", "TakeGift", "gift", gift->openkey});
     const QString &kind = gift->category, &content = gift->content;
     if (Amounts().contains(kind)) return Amounts()[kind](Number(content));
-    if (Possessions().contains(kind)) return Possessions()[kind](content);
+    if (Possessions().contains(kind)) return Possessions()[kind].Give(content);
     if (kind == "SeasonPoint") return GainDriedLeaf(Number(content));
     if (kind == "LabSet") return AddFreeValue("LabSetMax", Number(content), false);
     const Row *row = Masters::GetByID(kind == "AdsGift" ? content : kind);
@@ -190,8 +210,8 @@ QList<UserData::Gift> UserData::TakeMissionGiftContents(const Row *mission, int 
     else if (kind == "LabSet") AddFreeValue("LabSetMax", each * num, true);
     else if (kind == "NextBonus") SetNextBonus(named, each);
     else if (kind == "Food" || kind == "LabParts")
-        for (int i = 0; i < num; ++i) Possessions()[kind](named);
-    else if (Possessions().contains(kind)) Possessions()[kind](named);
+        for (int i = 0; i < num; ++i) Possessions()[kind].Give(named);
+    else if (Possessions().contains(kind)) Possessions()[kind].Give(named);
     else GrantByRow(kind, each, each * num);
     return {};
 }

@@ -257,6 +257,7 @@ void ControllerTown::OpenGiftBox()
 
 static void AskToTake(const DirectGiftService::Gift &gift)
 {
+    if (!UserData::CanTakeGift(*gift->Convert())) return TellOfUnreadable();
     const QString name = gift->Convert()->GiftName();
     AskFirst(L::S("DC-Cfm-ReceiveGiftCode", name), [=] {
         if (!DirectGiftService::ReceiveGift(*gift)) return DeployManager::OpenErrorDialog("TWN-GFT-002", "", {});

@@ -26,7 +26,7 @@ void DirectGiftService::GetGiftData(const QString &key, const OnGift &OnEnd, con
 bool DirectGiftService::ReceiveGift(DirectGiftStoredData &gift)
 {
     const QString mark = "Gift-" + gift.OpenKey;
-    if (UserData::HasStrKey(mark)) return false;
+    if (UserData::HasStrKey(mark) || !UserData::CanTakeGift(*gift.Convert())) return false;
     UserData::TakeGiftContents(gift.Convert());
     UserData::SetStrKey(mark);
     return true;

@@ -10,5 +10,5 @@ public:
     using TextAction = std::function<void(const QString &)>;
 
     static void GetGiftData(const QString &key, const OnGift &OnEnd, const TextAction &OnError = {});
-    static bool ReceiveGift(DirectGiftStoredData &gift);  // no for one that was received before
+    static bool ReceiveGift(DirectGiftStoredData &gift);  // no for one that was received before or can't be given
 };

@@ -102,6 +102,22 @@ TEST_F(Gifts, AGiftWithoutAnAmountIsAnErrorAndGivesNothing)
     EXPECT_EQ(U::FoD().Current(), 2);
 }
 
+TEST_F(Gifts, WhatIsMistypedCantBeTaken)
+{
+    Add("jobskin", {"ID;Order;ParentID", "JK1;1;JB1"});
+    const QString offer = Reward("FoD", "", 2)->ID;
+    const std::pair<QString, QString> good[] = {{"FoD", "5"}, {"PossContractCap", "1"}, {"SeasonPoint", "3"},
+        {"LabSet", "1"}, {"SE0", "3"}, {"FC1", "2"}, {"Job", "JB1"}, {"Amulet", "SK1"}, {"Food", "FO1"},
+        {"JobSkin", "JK1"}, {"LabParts", "LB1"}, {"FreeCost", ""}, {"AdsGift", offer}};
+    const std::pair<QString, QString> wrong[] = {{"Fod", "5"}, {"", "5"}, {"FoD", "five"}, {"FoD", ""}, {"FoD", "0"},
+        {"FoD", "-5"}, {"SE9", "3"}, {"JB1", "1"}, {"Job", "JB9"}, {"Job", "FO1"}, {"AdsGift", "gone"},
+        {"AdsGift", "JB1"}};
+    for (const auto &[kind, content] : good)
+        EXPECT_TRUE(U::CanTakeGift({"key", kind, content, ""})) << kind.toStdString() << ' ' << content.toStdString();
+    for (const auto &[kind, content] : wrong)
+        EXPECT_FALSE(U::CanTakeGift({"key", kind, content, ""})) << kind.toStdString() << ' ' << content.toStdString();
+}
+
 TEST_F(Gifts, WhatCameFromOutsideIsReceivedOnce)
 {
     const auto gift = [](const char *key) { return std::make_shared<GiftData>(GiftData{key, "FoD", "1", ""}); };

@@ -384,6 +384,7 @@ TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
     };
     put("MINE", UserData::UserID(), R"({"OpenKey":"k","Category":"FoD","Content":"5","Memo":""})");
     put("BROKEN", UserData::UserID(), "{");
+    put("TYPO", UserData::UserID(), R"({"OpenKey":"t","Category":"Fod","Content":"2","Memo":""})");
     const double pieces = UserData::FoD().Current();
     const auto enter = [&](const char *code) {
         ControllerTown::Instance()->OnClickGiftCode();
@@ -405,6 +406,15 @@ TEST_F(TownGiftTest, AGiftCodeIsForOnePlayerAndOnce)
     Tap("ok");
     EXPECT_TRUE(Question().contains("TWN-GFT-002"));
     EXPECT_EQ(UserData::FoD().Current(), pieces + 5);
+    Tap("cancel");
+
+    enter("TYPO");
+    EXPECT_TRUE(Question().contains("TWN-GFT-003"));
+    Tap("cancel");
+    put("TYPO", UserData::UserID(), R"({"OpenKey":"t","Category":"FoD","Content":"2","Memo":""})");
+    enter("TYPO");
+    Tap("ok");
+    EXPECT_EQ(UserData::FoD().Current(), pieces + 7) << "it waited for its correction";
 }
 
 // ---- the way down
