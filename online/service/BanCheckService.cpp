@@ -1,6 +1,7 @@
 #include "BanCheckService.h"
 #include "DUVManager.h"
 #include "DeployManager.h"
+#include "PP.h"
 #include "PlatformLoginManager.h"
 #include "ServerTimeManager.h"
 #include "UserData.h"
@@ -35,8 +36,15 @@ void BanCheckService::DoCheck(const std::function<void()> &OnEnd, const std::fun
     };
     if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady()) return clear();
     DUVManager::S()->CheckBanned(
-        UserData::UserID(), UserData::UserPS(), PlatformLoginManager::LoginID(), clear, [this, ban](const QString &) {
+        UserData::UserID(), UserData::UserPS(), PlatformLoginManager::LoginID(),
+        [clear] {
+            PP::Del("Banned");  // operators may have lifted it
+            clear();
+        },
+        [this, ban](const QString &) {
+            PP::Set("Banned");
             UpdateNeedCheck();
             ban("TTL-BND-002");
-        });
+        },
+        clear);
 }

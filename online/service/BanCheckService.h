@@ -3,6 +3,7 @@
 #include <functional>
 
 // Asks the service whether the player's account is banned, at most once an hour; a ban holds for the rest of the run.
+// The device remembers it by the flag "Banned", which keeps other accounts from logging in, until the service says no.
 // Whatever goes wrong counts as not banned. There is one for the whole run.
 class BanCheckService {
 public:

@@ -305,8 +305,8 @@ void DUVService::SetBanByMaster(const QString &body, TextAction OnEnd, TextActio
 }
 
 // Only a text bans: whatever goes wrong counts as not banned.
-void DUVService::CheckBanned(
-    const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnBanned)
+void DUVService::CheckBanned(const QString &poster, const QString &credit, const QString &platformID, Action OnEnd,
+    TextAction OnBanned, Action OnError)
 {
     LoginAndSend(
         Make("ban.check", "", poster, credit, "ban", platformID),
@@ -316,7 +316,7 @@ void DUVService::CheckBanned(
                 if (OnEnd) OnEnd();
             } else if (OnBanned) OnBanned(reply);
         },
-        Ending(OnEnd));
+        Ending(OnError ? OnError : OnEnd));
 }
 
 void DUVService::DeleteAccount(const QString &poster, const QString &credit, Action OnEnd, TextAction OnError)

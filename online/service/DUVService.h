@@ -141,8 +141,8 @@ public:
     void SetBanned(const QString &poster, const QString &credit, const QString &platformID, TextAction OnEnd = {},
         TextAction OnError = {});
     void SetBanByMaster(const QString &body, TextAction OnEnd = {}, TextAction OnError = {});  // operators' tools only
-    void CheckBanned(
-        const QString &poster, const QString &credit, const QString &platformID, Action OnEnd, TextAction OnBanned);
+    void CheckBanned(const QString &poster, const QString &credit, const QString &platformID, Action OnEnd,
+        TextAction OnBanned, Action OnError = {});  // without OnError a failure ends in OnEnd
     void DeleteAccount(const QString &poster, const QString &credit, Action OnEnd, TextAction OnError = {});
 
     // ---- groups

@@ -3,6 +3,7 @@
 #include "DeployManager.h"
 #include "Frame.h"
 #include "Http.h"
+#include "PP.h"
 #include "ServerTimeManager.h"
 #include "TestMain.h"
 
@@ -52,6 +53,21 @@ TEST_F(BanCheckTest, AsksOnceAnHourUntilItFindsABan)
     Wait(1e6);
     EXPECT_EQ(Check(), "TTL-BND-005");
     EXPECT_EQ(asked, 2);
+}
+
+TEST_F(BanCheckTest, TheDeviceForgetsABanOnceTheServiceHas)
+{
+    const auto startAgain = [this](int status, const char *answer) {
+        service = {};
+        reply = {status, answer, {}, {}};
+        return Check();
+    };
+    EXPECT_EQ(startAgain(200, "banned"), "TTL-BND-002");
+    EXPECT_TRUE(PP::Get("Banned"));
+    EXPECT_EQ(startAgain(503, "busy"), "free");
+    EXPECT_TRUE(PP::Get("Banned")) << "no answer lifts nothing";
+    EXPECT_EQ(startAgain(200, ""), "free");
+    EXPECT_FALSE(PP::Get("Banned"));
 }
 
 TEST_F(BanCheckTest, FailuresAndOfflinePlayersAreFree)
