@@ -152,5 +152,5 @@ Item {
     ListDialog { }
     DropdownDialog { }
     DocumentDialog { }
-    LogOverlay { id: log; visible: false }
+    LogOverlay { id: log; visible: false; open: true }
 }

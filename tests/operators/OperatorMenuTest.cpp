@@ -104,6 +104,12 @@ TEST_F(BecomingOperator, TakesTheOwnIdInTheSettingsFile)
     UserData::SaveDataImmediately();
 
     EnterTown(R"({"AdminID":")" + UserData::UserID().toUtf8() + "\"}");
+    Photograph("operator-town");
+    EXPECT_FALSE(Shows("logLines")) << "the log lies over nothing until it is wanted";
+    Tap("logTab");
+    Photograph("operator-log");
+    Tap("logLines");
+    EXPECT_FALSE(Shows("logLines"));
     OpenMenu();
     Photograph("operator-menu");
     ASSERT_TRUE(Shows("dropdown"));
