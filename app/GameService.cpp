@@ -36,6 +36,7 @@ GameService::GameService(unsigned short port)
                                                    .Products = Products(),
                                                    .Pages = Pages(),
                                                    .OperatorsFile = Machine::I().Data.filePath("settings.json"),
+                                                   .GameVersion = DeployManager::CurrentGameVersionNumber(),
                                                    .Clock = Machine::I().UtcNow},
             port);
         DUVManager::S()->UseServer(server->Address());

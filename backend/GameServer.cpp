@@ -1,4 +1,5 @@
 #include "GameServer.h"
+#include "DateTime.h"
 #include "OrderedMap.h"
 #include "ServerCall.h"
 #include "Zip.h"
@@ -174,6 +175,22 @@ QByteArray GameServer::FindPage(const QByteArray &body)
     return Now.Pages[key->second].toUtf8();
 }
 
+// Who sets the times alone closes nothing: the games' versions stand above those of a maintenance that names none.
+static void CheckMaintenance(const JsonValue &settings, int version)
+{
+    const auto date = [&](const char *key) { return DateTime::Parse(settings.Member(key).Text()); };
+    const auto bound = [&](const char *key) {
+        return settings.Member(key).IsNull() ? 10000 : settings.Member(key).Text().toInt();
+    };
+    if (settings.Member("MaintenanceFrom").IsNull() && settings.Member("MaintenanceTo").IsNull()) return;
+    const auto from = date("MaintenanceFrom"), to = date("MaintenanceTo");
+    if (!from || !to || *from >= *to) qWarning("No maintenance: MaintenanceFrom and MaintenanceTo are no span of time");
+    const int first = bound("MaintenanceVerFrom"), last = bound("MaintenanceVerTo");
+    if (version < first || version > last)
+        qWarning("No maintenance for the current version %d: MaintenanceVerFrom is %d, MaintenanceVerTo %d", version,
+            first, last);
+}
+
 // While the file isn't whole somebody is writing it, and what was settled before holds. An editor may also put a new
 // file in its place, so one that has just gone gets a moment to come back.
 void GameServer::ReadOperatorsFile()
@@ -188,8 +205,10 @@ void GameServer::ReadOperatorsFile()
     const QByteArray text = file.open(QIODevice::ReadOnly) ? file.readAll() : "";
     if (std::exchange(lastRead, text) == text) return;
     try {
-        if (!JsonDocument(text).Root().IsObject()) throw JsonError("it isn't a JSON object");
+        const JsonDocument document(text);
+        if (!document.Root().IsObject()) throw JsonError("it isn't a JSON object");
         settled = text;
+        CheckMaintenance(document.Root(), Now.GameVersion);
     } catch (const JsonError &failure) {
         qWarning("%s is ignored: %s", qPrintable(file.fileName()), failure.what());
     }

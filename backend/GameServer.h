@@ -16,6 +16,7 @@ public:
         QMap<QString, qint64> Products = {};  // soulstones by the product's item id
         QMap<QString, QString> Pages = {};    // texts by key: the news feeds
         QString OperatorsFile = {};           // a JSON object that takes the place of the page "settings"
+        int GameVersion = 0;                  // of the games that play here, as the settings write it
         std::function<double()> Clock = {};   // seconds since 1970; none: the device's
         double Patience = 30;                 // seconds that a client has to send a request and to fetch the answer
     };

@@ -3,6 +3,8 @@
 #include "DUVManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
+#include "EmergeData.h"
+#include "Links.h"
 #include "UserData.h"
 #include <QRegularExpression>
 #include <QXmlStreamReader>
@@ -75,6 +77,18 @@ QString OneLine(QString text, int most)
     text.remove('\r').remove('\n');
     return text.size() > most ? text.left(most) + "…" : text;
 }
+}
+
+void NewsHeadlineManager::OnWake()
+{
+    Links::News = [stock = StockedNews] {
+        QStringList articles;
+        if (EmergeData::I().IsEnable()) articles << EmergeData::I().ThisBody();
+        NewsList newest = *stock;
+        SortNews(newest);
+        for (const auto &news : newest) articles << news->Article();
+        return articles.join("\n\n\n");
+    };
 }
 
 void NewsHeadlineManager::Fill(NewsList &stock, const QString &xml)

@@ -24,6 +24,9 @@ public:
     void GetRSSList(const QString &url, const ListAction &OnEnd);  // the feed in the player's language
     std::shared_ptr<RSSNews> GetRecentNews() const;                // the oldest that the player hasn't read
 
+protected:
+    void OnWake() override;
+
 private:
     static void Fill(NewsList &stock, const QString &xml);
 };

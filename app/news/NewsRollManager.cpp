@@ -45,17 +45,6 @@ void NewsRollManager::DoPopText()
         [next = WhileAlive(this, [this] { DoPopText(); })] { AsyncManager::AddDelayedAction(5, next); });
 }
 
-static QString DayOf(const RSSNews &news)
-{
-    return news.PostDate() == DateTime() ? ""
-                                         : '\n' + L::CLZ(news.PostDate().ToLocal().ToText("yyyy-MM-dd"), "A98", 13);
-}
-
-static void ShowArticle(const RSSNews &news)
-{
-    TellText(L::CLZ(news.Title, "FD6", 20) + DayOf(news) + "\n\n" + news.Body);
-}
-
 void NewsRollManager::_OnClickNews(const RSSNews &target)
 {
     static const QHash<QString, ControllerTown::Handler> places{{"open-shop", &ControllerTown::OnClickOpenShopMain},
@@ -65,7 +54,7 @@ void NewsRollManager::_OnClickNews(const RSSNews &target)
     static const QRegularExpression wrapping("[<>!\\[\\]]|CDATA");
     for (QString tag : target.Tags) {
         tag.remove(wrapping);
-        if (tag == "open-dialog") ShowArticle(target);
+        if (tag == "open-dialog") TellText(target.Article());
         else if (!places.contains(tag) || !ControllerTown::Visit(places[tag])) DoOpenURLThisRow(target);
     }
 }
@@ -73,7 +62,7 @@ void NewsRollManager::_OnClickNews(const RSSNews &target)
 void NewsRollManager::DoOpenURLThisRow(const RSSNews &target, const QString &url)
 {
     const QString address = url.isEmpty() ? target.TargetURL : url;
-    if (Links::IsShipped(address)) return ShowArticle(target);
+    if (Links::IsShipped(address)) return TellText(target.Article());
     Links::Ask(target.Title, address);
 }
 
@@ -85,7 +74,7 @@ void NewsRollManager::OnClickOpenList()
     RowList<RowDataExDropdown> rows;
     for (const auto &news : newest) {
         auto row = std::make_shared<RowDataExDropdown>();
-        row->Body = news->Title + DayOf(*news);
+        row->Body = news->Title + news->DayLine();
         row->FilterText = news->Title;
         row->InnerKey = news->TargetURL;
         rows.append(row);

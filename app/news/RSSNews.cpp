@@ -1,4 +1,12 @@
 #include "RSSNews.h"
+#include "L.h"
+
+QString RSSNews::DayLine() const
+{
+    return PostDate() == DateTime() ? "" : '\n' + L::CLZ(PostDate().ToLocal().ToText("yyyy-MM-dd"), "A98", 13);
+}
+
+QString RSSNews::Article() const { return L::CLZ(Title, "FD6", 20) + DayLine() + "\n\n" + Body; }
 
 void SortNews(NewsList &news)
 {

@@ -8,6 +8,8 @@ struct RSSNews : RowDataBase {
     QString Title, Body, TargetURL, pubDate;
     QStringList Tags;  // what a tap does, see NewsRollManager
 
+    QString DayLine() const;  // below the title; empty without a date
+    QString Article() const;  // title, day and text
     DateTime PostDate() const { return DateTime::Parse(pubDate).value_or(DateTime()); }  // unreadable: older than all
 };
 using NewsList = RowList<RSSNews>;

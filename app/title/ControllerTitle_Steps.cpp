@@ -19,6 +19,7 @@
 #include "NotificationManager.h"
 #include "PP.h"
 #include "Preferences.h"
+#include "RemoteConfigManager.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
 #include "Syndicate2Service.h"
@@ -84,17 +85,26 @@ void ControllerTitle::LoadServerTime()
     SendEventDoneFSM();
 }
 
-void ControllerTitle::CheckServerMaintenance()
+static QString Refusal()  // its code; empty for those who may play
 {
     const AppSettingService &settings = *AppSettingManager::Service();
     const DateTime now = ServerTimeManager::Now();
     const int version = DeployManager::CurrentGameVersionNumber();
-    DeployManager::FinishVersionDate = settings.WhenCloseVersion();
-    if (!DeployManager::IsAdmin()) {
-        if (!settings.IsOpened(version, now)) return LoadError("TTL-MNT-001", L::S("TEXT_ERROR_NEW_VERSION"));
-        if (settings.IsMaintenance(now, version)) return LoadError("TTL-MNT-002", L::S("TEXT_ERROR_UNDER_MAINTENANCE"));
-    }
-    SendEventDoneFSM();
+    if (DeployManager::IsAdmin()) return "";
+    if (!settings.IsOpened(version, now)) return "TTL-MNT-001";
+    return settings.IsMaintenance(now, version) ? "TTL-MNT-002" : "";
+}
+
+// The settings are as old as the start of the program: operators may have opened the game since.
+void ControllerTitle::CheckServerMaintenance()
+{
+    const auto judge = [this] {
+        DeployManager::FinishVersionDate = AppSettingManager::Service()->WhenCloseVersion();
+        const QString code = Refusal();
+        if (code.isEmpty()) return SendEventDoneFSM();
+        LoadError(code, L::S(code == "TTL-MNT-001" ? "TEXT_ERROR_NEW_VERSION" : "TEXT_ERROR_UNDER_MAINTENANCE"));
+    };
+    Refusal().isEmpty() ? judge() : RemoteConfigManager::S()->Init(ThisFsm->WhileHere(judge));
 }
 
 void ControllerTitle::LoadCheckPlayable()
@@ -307,11 +317,8 @@ void ControllerTitle::PrepareAds()
 void ControllerTitle::CheckBanned()
 {
     Show("Check Server Status");
-    BanCheckService::I().DoCheck(
-        ThisFsm->WhileHere([this] { SendEventDoneFSM(); }), ThisFsm->WhileHere([this](const QString &code) {
-            PP::Set("Banned");
-            LoadError(code, L::S("TEXT_ERROR_BANNED"));
-        }));
+    BanCheckService::I().DoCheck(ThisFsm->WhileHere([this] { SendEventDoneFSM(); }),
+        ThisFsm->WhileHere([this](const QString &code) { LoadError(code, L::S("TEXT_ERROR_BANNED")); }));
 }
 
 void ControllerTitle::LoadSyndicate()

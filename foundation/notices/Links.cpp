@@ -67,7 +67,8 @@ static QString WordsOf(const QString &document)
 bool Links::OpenOnTop(const QString &address, const Action &OnBack)
 {
     if (const QString document = ShippedDocument(address); !document.isEmpty()) {
-        TellText(WordsOf(document), OnBack);
+        const bool isNews = QUrl(address).path() == "/news" && News;
+        TellText(isNews ? News() : WordsOf(document), OnBack);
         return true;
     }
     const bool opened = OpenInBrowser(address);

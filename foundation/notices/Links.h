@@ -21,4 +21,6 @@ public:
     static bool OpenOnTop(const QString &address, const Action &OnBack = {});
 
     static void Ask(const QString &name, const QString &address, const Action &OnOpened = {});  // Question, then Open
+
+    static inline std::function<QString()> News;  // the words of the site's page "/news", which come and go
 };

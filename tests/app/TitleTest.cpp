@@ -85,6 +85,28 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
     EXPECT_TRUE(PP::Get("Banned"));
 }
 
+// The message names the news, and its button opens them; the start button asks the operators' settings anew.
+TEST_F(TitleTest, AMaintenanceThatEndsEarlyLetsPlayersInAtOnce)
+{
+    OpenTitle(R"({"MaintenanceFrom":"2026-01-15 11:00","MaintenanceTo":"2026-01-16 11:00","MaintenanceVerTo":"99999",
+        "Emerge.From":"2026-01-15 11:00","Emerge.To":"2026-01-16 11:00","Emerge.Body.En":"The well is being dredged."})");
+    EXPECT_EQ(Question(), "The well is being dredged.");
+    Answer(false);
+    Tap("start");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Question().contains("TTL-MNT-002"); }, 20));
+    Settle();
+    Answer(true);
+    EXPECT_TRUE(Message().startsWith("The well is being dredged.")) << Message().toStdString();
+    EXPECT_TRUE(Message().contains("The Long Wake has begun"));
+    Photograph("maintenance-news");
+    Answer(true);
+    EXPECT_EQ(State(), "Idle");
+
+    Announce("{}");
+    Tap("start");
+    EXPECT_TRUE(ReachScene("town", 20)) << Question().toStdString();
+}
+
 TEST_F(TitleTest, AClosedFightCostsOnceHoweverOftenTheStartFails)
 {
     OpenTitle();

@@ -127,6 +127,33 @@ TEST_F(GameServerTest, OperatorsSettleThingsWhileItRuns)
     EXPECT_EQ(settings(), R"({"AdminID":"bob"})");
 }
 
+TEST_F(GameServerTest, SaysWhenAMaintenanceClosesNoGame)
+{
+    server->Now.Pages["settings"] = "{}";
+    server->Now.OperatorsFile = folder.filePath("settings.json");
+    server->Now.GameVersion = 10400;
+    const struct {
+        const char *Settings, *Complaint;
+    } cases[] = {
+        {R"({"MaintenanceFrom":"2026-01-15 12:00","MaintenanceTo":"2026-01-15 13:00"})", "version 10400"},
+        {R"({"MaintenanceFrom":"2026-01-15 12:00","MaintenanceTo":"2026-01-15 13:00","MaintenanceVerTo":"10399"})",
+            "MaintenanceVerTo 10399"},
+        {R"({"MaintenanceFrom":"noon","MaintenanceTo":"2026-01-15 13:00","MaintenanceVerTo":99999})", "no span"},
+        {R"({"MaintenanceFrom":"2026-01-15 12:00","MaintenanceTo":"2026-01-15 13:00","MaintenanceVerTo":99999})", ""},
+        {R"({"AdminID":"ann"})", ""},
+    };
+    for (const auto &[settings, complaint] : cases) {
+        QFile file(server->Now.OperatorsFile);
+        ASSERT_TRUE(file.open(QFile::WriteOnly) && file.write(settings) > 0);
+        file.close();
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(Post("%7b%22action%22%3a%22http%22%2c%22key%22%3a%22settings%22%7d", ServiceKeys::UtilityPath).Text,
+            settings);
+        const std::string log = testing::internal::GetCapturedStderr();
+        EXPECT_TRUE(*complaint ? log.find(complaint) != std::string::npos : log.empty()) << settings << '\n' << log;
+    }
+}
+
 TEST_F(GameServerTest, ServesTheNewsByKey)
 {
     EXPECT_EQ(
