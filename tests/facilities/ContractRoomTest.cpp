@@ -118,7 +118,7 @@ TEST_F(ContractRoom, MergingIsCheaperOnThursdaysUntilTheDayEnds)
     utc += 2 * 86'400;
     ServerTimeManager::Reset();
     Enter();
-    EXPECT_EQ(Read("discount"), "25% off until 1/16 05:00");
+    EXPECT_EQ(Read("discount"), "25% off until 1/16 05:00, Japan time");
     PrepareMerge(act, spade);
     EXPECT_THAT(Read("cost"), HasSubstr("Cost: 6"));  // of 8
 }

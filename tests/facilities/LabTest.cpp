@@ -191,7 +191,7 @@ TEST_F(Lab, MondayIsCheaperUntilTheGameDayEnds)
     utc += 4 * 86400;
     UserData::AddNewLabParts(PartOf(1));
     Enter();
-    EXPECT_EQ(Read("discount"), "20% off until 1/20 05:00");
+    EXPECT_EQ(Read("discount"), "20% off until 1/20 05:00, Japan time");
     FitFirst();
     Answer(true);
     EXPECT_EQ(Fragments(), "984");

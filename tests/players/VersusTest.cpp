@@ -76,8 +76,11 @@ TEST_F(Versus, ACopyBeatsATownsmanFallsAndStandsInTheRanking)
     ASSERT_NO_FATAL_FAILURE(MeetOpponent());
     EXPECT_TRUE(Foe().ByName.endsWith("(townsfolk)")) << Foe().ByName.toStdString();
     Photograph("versus-fight");
+    UserData::AddMainMissions();
+    const double slain = Save().Missions.Values["MS000102"];
     Win();
     EXPECT_EQ(Chara().CurrentFloor, 2);
+    EXPECT_EQ(Save().Missions.Values["MS000102"], slain + 1) << "the page of rewards promises it";
     ASSERT_NO_FATAL_FAILURE(MeetOpponent());
     Die();
     EXPECT_FALSE(Shows("revive"));
