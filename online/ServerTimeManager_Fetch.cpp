@@ -9,11 +9,14 @@
 #include <QUdpSocket>
 #include <QtEndian>
 
+// For each of the two questions. A server that accepts but doesn't answer then costs less than the start has.
+static constexpr double Patience = 5;
+
 void ServerTimeManager::Init(Action OnEnd)
 {
     const QString address = DeployManager::Values.URLClock;
     DebugHelper::L("ST.init @" + address);
-    Http::Send({.Address = address}, [OnEnd](const HttpReply &reply) {
+    Http::Send({.Address = address, .TimeoutSeconds = Patience}, [OnEnd](const HttpReply &reply) {
         if (reply.Error.isEmpty()) {
             const QString body = reply.Text().remove('"');
             DebugHelper::L("ST.SetServerStartTime body = " + body);
@@ -36,7 +39,7 @@ void ServerTimeManager::Init2(Action OnEnd)
         UseDeviceClock();
         AsyncManager::AddAction(OnEnd);
     };
-    DUVManager::S()->GetGMT(set, fail);
+    DUVManager::S()->GetGMT(set, fail, Patience);
 }
 
 quint32 ServerTimeManager::SwapEndianness(quint32 value) { return qbswap(value); }

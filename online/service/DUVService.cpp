@@ -432,9 +432,9 @@ void DUVService::GetMogera(const QString &gid, const QString &otp, int r, TextAc
     AskUtility({{"action", "mogera"}, {"gid", gid}, {"otp", otp}, {"r", QString::number(r)}}, 30, OnEnd, OnError);
 }
 
-void DUVService::GetGMT(std::function<void(double)> OnEnd, Action OnError)
+void DUVService::GetGMT(std::function<void(double)> OnEnd, Action OnError, double timeout)
 {
-    Post(URLGMT, "{}", 30, APIKey, [OnEnd, OnError](const HttpReply &reply) {
+    Post(URLGMT, "{}", timeout, APIKey, [OnEnd, OnError](const HttpReply &reply) {
         if (Failed(reply)) {
             if (OnError) OnError();
         } else if (OnEnd) OnEnd(NumberEx::SafeDoubleParse(reply.Text()));

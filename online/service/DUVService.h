@@ -167,7 +167,7 @@ public:
     void SendSimpleLog(const OrderedMap<QString> &values, Action OnEnd = {});
     void GetURLContent(const QString &key, TextAction OnEnd, Action OnError = {});  // the news
     void GetMogera(const QString &gid, const QString &otp, int r, TextAction OnEnd, Action OnError = {});
-    void GetGMT(std::function<void(double)> OnEnd, Action OnError = {});  // seconds since 1970
+    void GetGMT(std::function<void(double)> OnEnd, Action OnError = {}, double timeout = 30);  // seconds since 1970
 
     // ---- lifetimes in seconds
     static qint64 SecondDay(int day) { return qint64(day) * 86'400; }

@@ -1,4 +1,5 @@
 #include "StartedGame.h"
+#include "GamesPlatform.h"
 #include "L.h"
 
 using StartTest = StartedGame;
@@ -88,13 +89,13 @@ TEST_F(StartTest, AnImpossibleDateEndsTheStartAndTheNextTryCanSucceed)
 TEST_F(StartTest, AStartThatHangsIsGivenUpOnce)
 {
     KnowTheGame();
+    GamesPlatform::SetAuthenticated(false);
+    GamesPlatform::Delay = 1000;
     Start();
-    Http::AnswerDelay = 1000;
     ASSERT_TRUE(Reach("Failed", 40));
-    EXPECT_TRUE(Message().contains("[Server Clock - Timeout]")) << Message().toStdString();
+    EXPECT_TRUE(Message().contains(" - Timeout]")) << Message().toStdString();
     Stage::I().StepUntil([] { return false; }, 40);  // the player takes a walk
     EXPECT_EQ(State(), "Failed");
-    Http::Reset();
     Answer(true);
     ArriveAtTitle();
     Stage::I().StepUntil([] { return false; }, 40);
@@ -104,11 +105,15 @@ TEST_F(StartTest, AStartThatHangsIsGivenUpOnce)
 TEST_F(StartTest, WithoutAnAnswerFromTheServiceThePlayerStillArrives)
 {
     KnowTheGame();
-    service->Local()->Do([](GameServer &server) { server.FailNext = 1'000'000; });
-    Start();
-    ArriveAtTitle();
-    Tap("start");
-    EXPECT_TRUE(ReachScene("town", 20)) << State().toStdString() << Question().toStdString();
+    for (const bool isSilent : {false, true}) {
+        SCOPED_TRACE(isSilent ? "it accepts and says nothing" : "it refuses everything");
+        service->Local()->Do([=](GameServer &server) { server.FailNext = isSilent ? 0 : 1'000'000; });
+        Start();
+        Http::AnswerDelay = isSilent ? 1000 : 0;
+        ArriveAtTitle();
+        Tap("start");
+        ASSERT_TRUE(Reach("SeasonPanel")) << State().toStdString() << Question().toStdString();
+    }
 }
 
 TEST_F(StartTest, SettingsThatCannotBeReadChangeNothing)
