@@ -3,18 +3,26 @@
 static constexpr int MostMembers = 50;
 static constexpr auto Prefix = "group.";
 
+// An answer may get lost on its way, and the request comes again: what is done already counts as done.
+
 static QString CodeOf(const ServerCall &call)  // clients name a group with and without the prefix
 {
     const QString &id = call.Request.id;
     return id.startsWith(Prefix) ? id.mid(qsizetype(qstrlen(Prefix))) : id;
 }
 
-static QString OwnerOf(const ServerCall &call, const QString &code)
+static QString FindOwner(const ServerCall &call, const QString &code)  // none: there is no such group
 {
     const auto found =
         call.Database.Rows("SELECT poster FROM groups WHERE game = ? AND code = ?", {call.Request.game, code});
-    if (found.isEmpty()) throw Refusal(400, "unknown group");
-    return found.first()[0].toString();
+    return found.isEmpty() ? QString() : found.first()[0].toString();
+}
+
+static QString OwnerOf(const ServerCall &call, const QString &code)
+{
+    const QString owner = FindOwner(call, code);
+    if (owner.isEmpty()) throw Refusal(400, "unknown group");
+    return owner;
 }
 
 static QString CurrentOf(const ServerCall &call, const QString &player)
@@ -35,12 +43,11 @@ static void AddMember(const ServerCall &call, const QString &code)
 
 static void RemoveMember(const ServerCall &call, const QString &code, const QString &player)
 {
-    if (OwnerOf(call, code) == player) throw Refusal(400, "the owner can only disband the group");
-    if (!call.Database.Run(
+    if (FindOwner(call, code) == player) throw Refusal(400, "the owner can only disband the group");
+    if (call.Database.Run(
             "DELETE FROM members WHERE game = ? AND code = ? AND poster = ?", {call.Request.game, code, player}))
-        throw Refusal(400, "not a member");
-    call.Database.Run(
-        "UPDATE groups SET updated = ? WHERE game = ? AND code = ?", {call.Time, call.Request.game, code});
+        call.Database.Run(
+            "UPDATE groups SET updated = ? WHERE game = ? AND code = ?", {call.Time, call.Request.game, code});
 }
 
 QByteArray CreateGroup(ServerCall &call)
@@ -48,6 +55,7 @@ QByteArray CreateGroup(ServerCall &call)
     const ServerRequest &request = call.Request;
     const QString code = CodeOf(call);
     if (code.isEmpty()) throw Refusal(400, "a group needs an id");
+    if (FindOwner(call, code) == request.poster) return "ok";
     if (!call.Database.Run("INSERT OR IGNORE INTO groups(game, code, poster, category, dispname, updated, ttl)"
                            " VALUES(?, ?, ?, ?, ?, ?, ?)",
             {request.game, code, request.poster, request.category, request.dispname, call.Time, request.TTL}))
@@ -60,6 +68,7 @@ QByteArray JoinGroup(ServerCall &call)
 {
     const QString code = CodeOf(call);
     OwnerOf(call, code);
+    if (CurrentOf(call, call.Request.poster) == code) return "ok";
     const auto members =
         call.Database.Rows("SELECT COUNT(*) FROM members WHERE game = ? AND code = ?", {call.Request.game, code});
     if (members.first()[0].toInt() >= MostMembers) throw Refusal(400, "the group is full");
@@ -83,8 +92,8 @@ QByteArray LeaveGroup(ServerCall &call)
 
 QByteArray DeleteGroup(ServerCall &call)
 {
-    const QString code = CodeOf(call);
-    if (OwnerOf(call, code) != call.Request.poster) throw Refusal(400, "only the owner may do this");
+    const QString code = CodeOf(call), owner = FindOwner(call, code);
+    if (!owner.isEmpty() && owner != call.Request.poster) throw Refusal(400, "only the owner may do this");
     call.Database.Run("DELETE FROM members WHERE game = ? AND code = ?", {call.Request.game, code});
     call.Database.Run("DELETE FROM groups WHERE game = ? AND code = ?", {call.Request.game, code});
     return "ok";

@@ -3,6 +3,7 @@
 #include "AudioManager.h"
 #include "BanCheckService.h"
 #include "BrackwellInitializer.h"
+#include "ChatDialogs.h"
 #include "CommonItemDetailDialog.h"
 #include "ConfirmManager.h"
 #include "ControllerInit.h"
@@ -91,6 +92,7 @@ void FreshMachine::ForgetTheGame()
     DUVManager::S()->IsLogin = false;
     PlatformLoginManager::ConnectTried = false;
     WebHelper::CurrentReport.reset();
+    ChatDialogs::Unsent.clear();
 
     // ---- the program
     SSS::SetS({});  // its data folder is free again

@@ -43,6 +43,7 @@ void ChatDialogs::Guard(const QString &code, const Action &call)
 
 static void AfterPost(const ChatDialogs::Posting &posting)
 {
+    ChatDialogs::Unsent.remove(posting.Limit);
     ToastManager::AddBody("Thank you!");
     UserData::SetRetakeTime(posting.Limit, DeployManager::Values.ChatDelayTimeSec);
     Preferences::Flush();
@@ -67,7 +68,9 @@ void ChatDialogs::AskForPost(const Posting &posting)
     InputTextConfirmManager::OpenIPFDialog(
         L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_WHISPER"), L::S("WORD_CANCEL"),
         [posting](bool ok, const QString &text) {
-            if (ok) Guard(posting.FailedCode, [&] { Send(posting, text); });
+            if (!ok) return;
+            Unsent[posting.Limit] = text;
+            Guard(posting.FailedCode, [&] { Send(posting, text); });
         },
-        "");
+        Unsent.value(posting.Limit));
 }

@@ -15,6 +15,8 @@ public:
         Action Forget, Reopen;  // the list that is held is out of date; it is to be shown anew
     };
 
+    static inline QHash<QString, QString> Unsent;  // what the player wrote last and hasn't posted, by the limit
+
     static ExDD2 *List(const ChatPosts &posts, const ExDD2::RowAction &OnRow, const Action &OnPost);  // not yet open
     static void AskForPost(const Posting &posting);
     static void Guard(const QString &code, const Action &call);  // what it raises becomes that error's dialog

@@ -509,7 +509,6 @@ TEST_F(GameServerTest, GroupsHaveAnOwnerAndUpToFiftyMembers)
     Ask("group.create", "ann", R"("id":"X1","dispname":"Thieves")", 400);
     Ask("group.create", "cat", R"("id":"X2","dispname":"Second")", 400);
     Ask("group.join", "ann", R"("id":"group.X1","byname":"Ann","image":"i2")");
-    Ask("group.join", "ann", R"("id":"X1")", 400);
     Ask("group.join", "bob", R"("id":"X9")", 400);
     const QByteArray expected =
         R"({"id":"group.X1","poster":"cat","category":null,"dispname":"Wellers","members":[{"poster":"cat","dispname":"Cat","image":"i1"},)"
@@ -527,6 +526,38 @@ TEST_F(GameServerTest, GroupsHaveAnOwnerAndUpToFiftyMembers)
     Ask("group.delete", "ann", R"("id":"X1")", 400);
     Ask("group.delete", "cat", R"("id":"X1")");
     EXPECT_EQ(Ask("group.current", "ann"), R"({"id":""})");
+}
+
+// On a bad network the answer gets lost, and the same request comes again.
+TEST_F(GameServerTest, WhatIsDoneAlreadyCountsAsDone)
+{
+    Ask("auth.set", "cat");
+    const struct {
+        const char *Action, *Player;
+        QByteArray Members;
+        int Left;  // members of the group afterwards
+    } steps[] = {
+        {"group.create", "ann", R"("id":"X1","dispname":"Wellers","byname":"Ann")", 1},
+        {"group.join", "bob", R"("id":"X1","byname":"Bob")", 2},
+        {"group.join", "cat", R"("id":"X1","byname":"Cat")", 3},
+        {"group.kick", "ann", R"("id":"group.X1","body":"bob")", 2},
+        {"group.leave", "cat", R"("id":"X1")", 1},
+        {"group.delete", "ann", R"("id":"X1")", 0},
+        {"account.del", "cat", "", 0},
+        {"stock.del", "ann", R"("id":"code32")", 0},
+    };
+    for (const auto &[action, player, members, left] : steps)
+        for (int time = 0; time < 2; ++time) {
+            Ask(action, player, members);
+            EXPECT_EQ(Ask("group.get", "bob", R"("id":"X1")").count("\"image\""), left) << action << ' ' << time;
+        }
+    Ask("group.create", "ann", R"("id":"X1")");
+    Ask("group.create", "bob", R"("id":"X2")");
+    Ask("group.create", "bob", R"("id":"X1")", 400);
+    Ask("group.join", "bob", R"("id":"X1")", 400);
+    Ask("group.leave", "bob", R"("id":"X1")");
+    Ask("group.delete", "bob", R"("id":"X1")", 400);
+    EXPECT_TRUE(Ask("group.current", "ann").contains("X1") && Ask("group.current", "bob").contains("X2"));
 }
 
 TEST_F(GameServerTest, KeepsItsStateOverARestart)

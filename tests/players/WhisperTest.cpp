@@ -126,6 +126,9 @@ TEST_F(WhisperTest, SaysWhatIsWrongWithTheService)
     FailNextRequest();
     Post("Anybody?");
     ExpectError("HDR-WHS-022");
+    Tap("list/balk");
+    EXPECT_EQ(InputTextConfirmManager::Instance()->IPFBody->Text(), "Anybody?") << "nobody writes it twice";
+    Tap("input/cancel");
     Post("   ");  // the failure has started no cool-down, and blanks are a text
     EXPECT_EQ(Rows().first()->FilterText, UserData::UserByName() + ";   ");
     Tap("list/close");
