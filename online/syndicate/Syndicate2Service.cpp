@@ -23,6 +23,7 @@ static void KeepCopy(const DUVService::DUVGroupData &group)
 
 void Syndicate2Service::GetCurrentSyndicate(const Action &OnEnd)
 {
+    ++questions;
     IsReady = false;
     CurrentSyndicate = {};
     const auto end = [this, OnEnd] {
@@ -37,6 +38,17 @@ void Syndicate2Service::GetCurrentSyndicate(const Action &OnEnd)
             end();
         },
         [end](const QString &) { end(); });
+}
+
+void Syndicate2Service::Refresh(const Action &OnChange)
+{
+    const auto take = [this, OnChange, asked = questions](const DUVService::DUVGroupData &group) {
+        if (asked != questions || !IsReady) return;
+        CurrentSyndicate = group;
+        KeepCopy(group);
+        AsyncManager::RunReturn(OnChange);
+    };
+    DUVManager::S()->GetCurrentGroup(UserData::UserID(), UserData::UserPS(), take);
 }
 
 static Syndicate2Service::Action NextFrame(const Syndicate2Service::Action &call)

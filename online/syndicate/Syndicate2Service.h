@@ -15,6 +15,7 @@ public:
 
     // Each ends in one of its callbacks. Founding and joining ask for the current syndicate again, the others don't.
     void GetCurrentSyndicate(const Action &OnEnd);  // asks again; ends whatever the outcome
+    void Refresh(const Action &OnChange);           // asks while what is known holds; without an answer it goes on to
     void FindSyndicate(
         const QString &code, const DUVService::ResultAction<DUVService::DUVGroupData> &OnEnd, const Action &OnError);
     void CreateSyndicate(const QString &name, const DUVService::TextAction &OnEnd, const Action &OnError);  // its code
@@ -40,5 +41,6 @@ public:
     QString PublishNewChatPostKey() const { return ChatChannel::OwnPostIn(KeyForChat()); }
 
 private:
+    int questions = 0;  // of GetCurrentSyndicate; an answer to Refresh that comes after a later one is out of date
     ChatChannel Chat() const { return {KeyForChat(), PublishNewChatPostKey()}; }
 };

@@ -55,10 +55,10 @@ protected:
         InputTextConfirmManager::Instance()->IPFBody->SetText(text);
         Tap("input/ok");
     }
-    static void AskForSyndicate()  // as the next start does
+    static void LookAgain()
     {
-        Syndicate2Service::I().GetCurrentSyndicate({});
-        Settle();
+        Tap("unionPanel/close");
+        Visit("union");
     }
 
     void PlayAndWhisper();
@@ -116,7 +116,7 @@ void Guest::FoundAndRemove()
     Answer(true);
     Cue("founded", Syndicate2Service::I().GetCurrentSyndicateID());
     Await("joined");
-    AskForSyndicate();
+    LookAgain();
     Tap("unionPanel/members");
     ASSERT_EQ(ExDD2::Instance()->DataList.size(), 2);
     Tap(ExDD2::Instance()->ListView->RowView(1));
@@ -132,7 +132,7 @@ void Guest::JoinAndBeRemoved()
     EXPECT_EQ(Syndicate2Service::I().GetCurrentSyndicateName(), "Night Shift");
     Cue("joined");
     Await("removing");
-    AskForSyndicate();
+    LookAgain();
     EXPECT_FALSE(Syndicate2Service::I().IsSyndicateActive());
     Cue("removed");
 }

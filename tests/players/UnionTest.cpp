@@ -31,6 +31,11 @@ protected:
         Tap("unionPanel/join");
         Type(code);
     }
+    static void Reopen()
+    {
+        Tap("unionPanel/close");
+        Visit("union");
+    }
     static void ChooseUnion(int index) { Tap(ExDropdownManager::Instance()->Grid->GridRows.value(index)); }
     static Syndicate2Service &Syndicate() { return Syndicate2Service::I(); }
 };
@@ -146,8 +151,8 @@ TEST_F(UnionTest, TheOwnerFoundsRemovesAndDisbands)
     EXPECT_TRUE(TextAt("unionPanel/syndicate").contains("Night Shift"));
 
     Enter(Syndicate().GetCurrentSyndicateID(), "{1}<b>");
-    Syndicate().GetCurrentSyndicate({});  // as the next start does
-    Settle();
+    Reopen();
+    EXPECT_TRUE(TextAt("unionPanel/status").contains("2/50"));
     Tap("unionPanel/members");
     TapRow(0);
     EXPECT_EQ(Question(), "");
@@ -168,6 +173,52 @@ TEST_F(UnionTest, TheOwnerFoundsRemovesAndDisbands)
     ExpectMessage("DC-Alt-Leave-Syndicate");
     Tap("unionPanel/create");
     ExpectMessage("DC-Alt-Cfm-Need-Wait3Days");
+}
+
+// Removed by its owner, while the screen is open or not.
+TEST_F(UnionTest, WhoWasRemovedCanGoOn)
+{
+    Found("Open", "bob");
+    Earn(10, 25);
+    Visit("union");
+    const auto remove = [this] {
+        other.KickGroup("Open", "bob", "bob", UserData::UserID(), {});
+        Settle();
+    };
+    Join("Open");
+    ExpectMessage("DC-Alt-Join-Syndicate");
+    remove();
+    Reopen();
+    EXPECT_TRUE(Shows("unionPanel/join"));
+
+    Join("Open");
+    ExpectMessage("DC-Alt-Join-Syndicate");
+    remove();
+    FailNextRequest();
+    Tap("unionPanel/leave");
+    Answer(true);
+    ExpectError("TWN-SYN-022");
+    EXPECT_TRUE(Shows("unionPanel/join"));
+
+    Join("Open");
+    ExpectMessage("DC-Alt-Join-Syndicate");
+    remove();
+    Tap("unionPanel/leave");
+    Answer(true);
+    ExpectMessage("DC-Alt-Leave-Syndicate");
+    EXPECT_TRUE(Shows("unionPanel/join"));
+}
+
+TEST_F(UnionTest, WhatIsKnownHoldsWhileNobodyAnswers)
+{
+    Found("Open", "bob");
+    Earn(10, 25);
+    Visit("union");
+    Join("Open");
+    Answer(true);
+    FailNextRequest();
+    Reopen();
+    EXPECT_TRUE(Shows("unionPanel/leave"));
 }
 
 TEST_F(UnionTest, SaysWhyJoiningFailed)

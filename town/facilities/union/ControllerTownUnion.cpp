@@ -13,6 +13,12 @@
 
 static constexpr auto AboutKey = "About";
 
+void ControllerTownUnion::OnEnable()
+{
+    SetVisual();
+    LookAgain();
+}
+
 void ControllerTownUnion::SetVisual()
 {
     ImgIconUnion->SetColor(Qt::transparent);

@@ -46,7 +46,7 @@ public:
     void OnClickPostWhisper();
 
 protected:
-    void OnEnable() override { SetVisual(); }
+    void OnEnable() override;
 
 private:
     using Action = std::function<void()>;
@@ -60,4 +60,6 @@ private:
     void Leave();
     void Kick(const QString &member);
     Action Finish(const char *message);
+    Action Refused(const char *code, const char *body = nullptr);
+    void LookAgain();
 };

@@ -37,6 +37,21 @@ ControllerTownUnion::Action ControllerTownUnion::Finish(const char *message)
     });
 }
 
+// Others join, leave and remove whenever they like. And a step that seems to have failed may have been done, or have
+// been impossible for what this game hasn't heard of.
+void ControllerTownUnion::LookAgain()
+{
+    Syndicate.Refresh(WhileAlive(this, [this] { SetVisualSyndicate(); }));
+}
+
+ControllerTownUnion::Action ControllerTownUnion::Refused(const char *code, const char *body)
+{
+    return [tell = Failing(code, body), look = WhileAlive(this, [this] { LookAgain(); })] {
+        tell();
+        look();
+    };
+}
+
 // ---- founding and joining
 
 void ControllerTownUnion::OnClickCreate()
@@ -81,7 +96,7 @@ void ControllerTownUnion::Create(const QString &name)
     UnlessInOne("TWN-SYN-002", [this, name = Stranger::Name(name)] {
         const Action finish = Finish("DC-Alt-Create-Syndicate");
         Syndicate.CreateSyndicate(
-            name, [finish](const QString &) { finish(); }, Failing("TWN-SYN-001"));
+            name, [finish](const QString &) { finish(); }, Refused("TWN-SYN-001"));
     });
 }
 
@@ -91,7 +106,7 @@ void ControllerTownUnion::Join(const QString &code)
         if (!group.IsExists()) return Fail("TWN-SYN-012", NoSuchCode);
         if (group.IsFull()) return Fail("TWN-SYN-013", "DC-Err-SyndicateMaxMembers");
         UnlessInOne("TWN-SYN-014", [this, code] {
-            Syndicate.JoinSyndicate(code, Finish("DC-Alt-Join-Syndicate"), Failing("TWN-SYN-014", NoAnswer));
+            Syndicate.JoinSyndicate(code, Finish("DC-Alt-Join-Syndicate"), Refused("TWN-SYN-014", NoAnswer));
         });
     };
     Syndicate.FindSyndicate(code, WhileAlive(this, found), Failing("TWN-SYN-011", NoSuchCode));
@@ -113,8 +128,8 @@ void ControllerTownUnion::Leave()
         UserData::SetRetakeTime(JoinLimit, int(DUVService::SecondDay(3)));
         syndicate.GetCurrentSyndicate(finish);
     };
-    if (Syndicate.IsOwner()) Syndicate.DeleteSyndicate(left, Failing("TWN-SYN-021", NoAnswer));
-    else Syndicate.LeaveSyndicate(left, Failing("TWN-SYN-022", NoAnswer));
+    if (Syndicate.IsOwner()) Syndicate.DeleteSyndicate(left, Refused("TWN-SYN-021", NoAnswer));
+    else Syndicate.LeaveSyndicate(left, Refused("TWN-SYN-022", NoAnswer));
 }
 
 void ControllerTownUnion::OnClickMemberList()
@@ -136,7 +151,7 @@ void ControllerTownUnion::Kick(const QString &member)
     const auto removed = [&syndicate = Syndicate, finish = Finish("DC-Alt-Kick-Syndicate")] {
         syndicate.GetCurrentSyndicate(finish);
     };
-    Syndicate.KickMember(member, removed, Failing("TWN-SYN-051", NoAnswer));
+    Syndicate.KickMember(member, removed, Refused("TWN-SYN-051", NoAnswer));
 }
 
 // ---- the chat

@@ -31,6 +31,7 @@ void VCTownHunt::OnEnable()
 {
     ResetEvent();
     SetVisual();
+    Syndicate.Refresh({});  // for the list of its members
     OpenTutorialWindow();
 }
 
