@@ -13,13 +13,17 @@
 #include "WhileAlive.h"
 #include <QRegularExpression>
 
-void NewsRollManager::OnStart()
+void NewsRollManager::Load()
 {
-    if (!DeployManager::HasInternet()) return Tell("No connection with the news server.", "F0F");
+    const auto fail = [this](const char *text, const char *colour) {
+        Tell(text, colour);
+        AsyncManager::AddDelayedAction(SecondsToNextTry, WhileAlive(this, [this] { Load(); }));
+    };
+    if (!DeployManager::HasInternet()) return fail("No connection with the news server.", "F0F");
     NewsHeadlineManager *manager = NewsHeadlineManager::Instance();
     if (!manager) return;
-    manager->GetRSSList("", WhileAlive(this, [this](bool loaded, const std::shared_ptr<NewsList> &news) {
-        if (!loaded) return Tell("TWN-NWS-001 Failed to load news!", "F00");
+    manager->GetRSSList("", WhileAlive(this, [=, this](bool loaded, const std::shared_ptr<NewsList> &news) {
+        if (!loaded) return fail("TWN-NWS-001 Failed to load news!", "F00");
         list = news;
         SortNews(*news);
         if (news->isEmpty()) Tell("TWN-NWS-002 Failed to load news!", "F00");

@@ -29,8 +29,10 @@ public:
     void DoPopText();  // the next headline
 
 protected:
-    void OnStart() override;
+    void OnStart() override { Load(); }
 
 private:
+    static constexpr double SecondsToNextTry = 30;
+    void Load();  // until the feed has come
     void Tell(const QString &text, const QString &colour);
 };

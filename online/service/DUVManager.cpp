@@ -1,4 +1,5 @@
 #include "DUVManager.h"
+#include "AsyncManager.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "UserData.h"
@@ -12,11 +13,19 @@ DUVService *DUVManager::S()
 
 void DUVManager::checkLogin()
 {
-    if (DeployManager::HasInternet()) S()->CheckLogin(WhileAlive(this, [this] { emit loggedIn(); }));
+    const auto later = [again = WhileAlive(this, [this] { checkLogin(); })] {
+        AsyncManager::AddDelayedAction(SecondsToNextTry, again);
+    };
+    DeployManager::HasInternet() ? S()->CheckLogin({}, later) : later();
 }
 
 void DUVManager::OnStart()
 {
+    const auto tell = [] {
+        if (DUVManager *manager = Instance()) emit manager->loggedIn();
+    };
+    static const bool listens = (S()->LoggedIn.AddListener(tell), true);
+    Q_UNUSED(listens)
     S()->SetCredit(UserData::UserID(), UserData::UserPS());
     emit setCreditAction();
     if (!S()->IsCreditReady()) DebugHelper::E("DUVService is not ready for ID/PS!");

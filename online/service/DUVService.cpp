@@ -184,6 +184,7 @@ void DUVService::Auth(
             SetCredit(poster, credit);
             IsLogin = true;
             if (OnEnd) OnEnd();
+            LoggedIn.Invoke();
         },
         OnError);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "DateTime.h"
+#include "Event.h"
 #include "Json.h"
 #include "OrderedMap.h"
 #include "StoredPaidItem.h"
@@ -92,6 +93,7 @@ public:
     QString HashSalt, URLFront, URLLogger, URLUtil, URLGMT, APIKey, AdminCredit;
     QString GameName = "cv1";
     bool IsLogin = false;
+    Event<> LoggedIn;  // whoever asked for it
     QString DefaultPoster, DefaultCredit;
 
     DUVService();

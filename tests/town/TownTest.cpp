@@ -6,6 +6,7 @@
 #include "GamesPlatform.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
+#include "LocalServer.h"
 #include "Label.h"
 #include "LoadingManager.h"
 #include "NewsRollManager.h"
@@ -172,6 +173,20 @@ TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
     Arrive();
     EXPECT_EQ(Message(), "");
     EXPECT_TRUE(DUVManager::S()->IsReady());
+}
+
+TEST_F(TownTest, WhatNeedsTheServiceComesWhenItReturns)
+{
+    service->Local()->Do([](GameServer &server) { server.FailNext = 1'000'000; });
+    Arrive();
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_OFFLINE_RESTRICT"));
+    Answer(true);
+    EXPECT_FALSE(Shows("whisper"));
+    service->Local()->Do([](GameServer &server) { server.FailNext = 0; });
+    EXPECT_TRUE(Stage::I().StepUntil([] { return Shows("whisper"); }, 40));
+    Stage::I().StepUntil([] { return false; }, 5);
+    Tap("newsList");
+    EXPECT_TRUE(Shows("dropdown"));
 }
 
 TEST_F(TownTest, TheClearRateGoesToTheRankingOfThoseSignedIn)
