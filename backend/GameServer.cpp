@@ -13,6 +13,12 @@
 static constexpr qint64 SecondsOfLines = 30 * 86400;  // the logger's lines are kept for a month
 static constexpr qsizetype MostLineBytes = 64 << 10;
 
+// Only signed actions carry much.
+qsizetype GameServer::MostBytesOf(const QByteArray &path)
+{
+    return path == ServiceKeys::ActionPath ? MostBytes : path == ServiceKeys::LoggerPath ? 2 * MostLineBytes : 4 << 10;
+}
+
 GameServer::GameServer(const Settings &settings) : Now(settings), database(settings.File)
 {
     database.Run("DELETE FROM records WHERE kind <> 'stock' AND ttl > 0 AND updated + ttl < ?", {qint64(Time())});
@@ -63,7 +69,7 @@ QByteArray GameServer::Answer(
     const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body)
 {
     CheckCaller(headers, Now.Keys.Address);
-    if (body.size() > MostBytes) throw Refusal(413, "the request is too large");
+    if (body.size() > MostBytesOf(path)) throw Refusal(413, "the request is too large");
     const bool asksClock = path == ServiceKeys::ClockPath;
     if (asksClock && method == "GET") return DateText(qint64(Time())).toLatin1();
     if (method != "POST") throw Refusal(405, "only POST is understood here");

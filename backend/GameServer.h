@@ -19,6 +19,7 @@ public:
         int GameVersion = 0;                  // of the games that play here, as the settings write it
         std::function<double()> Clock = {};   // seconds since 1970; none: the device's
         double Patience = 30;                 // seconds that a client has to send a request and to fetch the answer
+        int MostConnections = 500;            // then the idlest one makes room for the next
     };
     struct Reply {
         int Status = 200;
@@ -26,7 +27,8 @@ public:
     };
     using Headers = QMap<QByteArray, QByteArray>;  // names in lower case
 
-    static constexpr qsizetype MostBytes = 16 << 20;  // of one request
+    static constexpr qsizetype MostBytes = 2 << 20;  // of one request: six times a year's save
+    static qsizetype MostBytesOf(const QByteArray &path);
 
     explicit GameServer(const Settings &settings);  // raises DatabaseError
     Reply Handle(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body);

@@ -6,14 +6,45 @@ HttpConnection::HttpConnection(QTcpSocket *socket, GameServer *server, QObject *
 {
     socket->setParent(this);
     socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
+    socket->setReadBufferSize(BytesAtOnce);
     patience.setSingleShot(true);
     patience.start(int(server->Now.Patience * 1000));
+    waiting.start();
     connect(&patience, &QTimer::timeout, this, &HttpConnection::LosePatience);
     connect(socket, &QTcpSocket::bytesWritten, this, &HttpConnection::ResumeReading, Qt::QueuedConnection);
     connect(socket, &QTcpSocket::readyRead, this, &HttpConnection::Read);
     connect(socket, &QTcpSocket::disconnected, this, &QObject::deleteLater);
     if (socket->bytesAvailable()) Read();
     if (socket->state() == QAbstractSocket::UnconnectedState) deleteLater();
+}
+
+static QList<HttpConnection *> ConnectionsOf(const QObject &parent)
+{
+    return parent.findChildren<HttpConnection *>(Qt::FindDirectChildrenOnly);
+}
+
+void HttpConnection::MakeRoom(const QObject &parent, int most)
+{
+    const auto all = ConnectionsOf(parent);
+    if (all.size() < most) return;
+    delete *std::ranges::max_element(all, {}, [](const HttpConnection *each) {
+        return std::pair(each->method.isEmpty() && each->received.isEmpty(), each->waiting.nsecsElapsed());
+    });
+}
+
+void HttpConnection::MakeRoomForBody()
+{
+    if (length <= BytesAtOnce) return;
+    auto all = ConnectionsOf(*parent());
+    std::ranges::sort(all, std::greater(), [](const HttpConnection *each) { return each->waiting.nsecsElapsed(); });
+    qint64 expected = 0;
+    for (const HttpConnection *each : std::as_const(all)) expected += each->Expected();
+    for (HttpConnection *each : std::as_const(all)) {
+        if (expected <= MostExpected) break;
+        if (each == this || each->Expected() <= BytesAtOnce) continue;
+        expected -= each->Expected();
+        delete each;
+    }
 }
 
 void HttpConnection::Read()
@@ -54,7 +85,7 @@ void HttpConnection::ResumeReading()
     if (!paused || socket->bytesToWrite() || socket->state() != QAbstractSocket::ConnectedState) return;
     paused = false;
     socket->getChar(nullptr);
-    socket->setReadBufferSize(0);
+    socket->setReadBufferSize(BytesAtOnce);
     Read();
 }
 
@@ -97,7 +128,7 @@ bool HttpConnection::ReadHeader()
     }
     method = first[0];
     path = first[1].split('?').first();
-    tooLarge = length > GameServer::MostBytes;
+    tooLarge = length > GameServer::MostBytesOf(path);
     if (headers.value("expect").toLower() == "100-continue") {
         if (tooLarge) {
             Refuse(413, "the request is too large");
@@ -105,6 +136,7 @@ bool HttpConnection::ReadHeader()
         }
         socket->write("HTTP/1.1 100 Continue\r\n\r\n");
     }
+    if (!tooLarge) MakeRoomForBody();
     return true;
 }
 
@@ -123,6 +155,7 @@ void HttpConnection::Send(const GameServer::Reply &reply)
         + "\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + QByteArray::number(reply.Text.size())
         + (staysOpen ? "\r\n\r\n" : "\r\nConnection: close\r\n\r\n") + reply.Text);
     patience.start();
+    waiting.start();
     socket->flush();
     if (socket->state() != QAbstractSocket::ConnectedState) staysOpen = false;
     if (!staysOpen) socket->disconnectFromHost();

@@ -1,5 +1,6 @@
 #pragma once
 #include "GameServer.h"
+#include <QElapsedTimer>
 #include <QTcpSocket>
 #include <QTimer>
 
@@ -11,11 +12,18 @@ class HttpConnection : public QObject {
 public:
     HttpConnection(QTcpSocket *socket, GameServer *server, QObject *parent);
 
+    // For one more among the parent's: of so many, who asks nothing goes first, then who has taken longest to ask.
+    static void MakeRoom(const QObject &parent, int most);
+
 private:
     static constexpr int MostHeaderBytes = 16 << 10;
+    static constexpr int BytesAtOnce = 64 << 10;      // then it is the others' turn
+    static constexpr qint64 MostExpected = 64 << 20;  // of all large requests that are under way
 
     void Read();
     bool ReadHeader();  // whether a whole one was there
+    qint64 Expected() const { return method.isEmpty() ? 0 : length; }
+    void MakeRoomForBody();
     void Answer(const QByteArray &body);
     void Send(const GameServer::Reply &reply);
     void Refuse(int status, const char *reason);  // the last answer on this connection
@@ -26,6 +34,7 @@ private:
     QTcpSocket *socket;
     GameServer *server;
     QTimer patience;
+    QElapsedTimer waiting;  // for the next whole request
     QByteArray received;
     QByteArray method, path;  // of the request whose header has arrived; else empty
     GameServer::Headers headers;

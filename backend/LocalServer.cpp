@@ -20,8 +20,10 @@ LocalServer::LocalServer(const GameServer::Settings &settings, quint16 port)
                 if (!listener->listen(QHostAddress::LocalHost, port))
                     throw std::runtime_error("no port for the game server");
                 QObject::connect(listener, &QTcpServer::newConnection, worker, [this, listener] {
-                    while (QTcpSocket *socket = listener->nextPendingConnection())
+                    while (QTcpSocket *socket = listener->nextPendingConnection()) {
+                        HttpConnection::MakeRoom(*worker, server->Now.MostConnections);
                         new HttpConnection(socket, server.get(), worker);
+                    }
                 });
                 address = "http://127.0.0.1:" + QString::number(listener->serverPort());
             } catch (...) {

@@ -87,6 +87,7 @@ void BrackWWW::DoGetAB(Result<QByteArray> OnSuccess, OnFailure OnFail)
     method = "Get";
     BeforeDo();
     req.TimeoutSeconds = 1800;
+    req.MostBytes = 0;
     Send(
         req, 1,
         [OnSuccess, OnFail, crc = Crc](const HttpReply &reply) {

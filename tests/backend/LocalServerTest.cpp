@@ -2,9 +2,11 @@
 #include "LocalServer.h"
 #include "SignedRequest.h"
 #include "TestMain.h"
+#include <QDeadlineTimer>
 #include <QTcpSocket>
 #include <QTemporaryDir>
 #include <QUrl>
+#include <list>
 #include <sys/socket.h>
 
 class LocalServerTest : public StageTest {
@@ -39,6 +41,18 @@ protected:
         QByteArray heard;
         while (socket.waitForReadyRead(20'000)) heard += socket.readAll();
         return heard;
+    }
+    // The server closes all of them but so many.
+    static bool CloseUpTo(std::list<QTcpSocket> &sockets, qsizetype left)
+    {
+        for (const QDeadlineTimer patience(20'000); !patience.hasExpired();) {
+            sockets.remove_if([](QTcpSocket &socket) {
+                socket.waitForReadyRead(1);
+                return socket.state() == QAbstractSocket::UnconnectedState;
+            });
+            if (qsizetype(sockets.size()) <= left) return true;
+        }
+        return false;
     }
     QByteArray Talk(const QByteArray &bytes)
     {
@@ -131,6 +145,42 @@ TEST_F(LocalServerTest, ClosesOnThoseWhoSayNothing)
     Connect(socket);
     EXPECT_EQ(HearOut(socket), "");
     EXPECT_EQ(socket.state(), QAbstractSocket::UnconnectedState);
+}
+
+// Whoever asks is served, however many others only hold their connections.
+TEST_F(LocalServerTest, IdleAndHalfRequestsMakeRoomForNewOnes)
+{
+    server->Do([](GameServer &core) { core.Now.MostConnections = 6; });
+    std::list<QTcpSocket> silent;
+    for (int i = 0; i < 30; ++i) {
+        Connect(silent.emplace_back());
+        silent.back().write(i % 2 ? "POST /main/action HTTP/1.1\r\nContent-Length: 100\r\n\r\nhalf" : "");
+        silent.back().flush();
+        EXPECT_TRUE(Talk("GET /main/gmt HTTP/1.1\r\nConnection: close\r\n\r\n").contains(" 200 OK")) << i;
+    }
+    EXPECT_TRUE(CloseUpTo(silent, 6));
+}
+
+TEST_F(LocalServerTest, HalfRequestsHoldLittleMemory)
+{
+    const QByteArray half =
+        "POST /main/action HTTP/1.1\r\nContent-Length: " + QByteArray::number(GameServer::MostBytes) + "\r\n\r\n";
+    std::list<QTcpSocket> clients;
+    for (int i = 0; i < 60; ++i) {
+        Connect(clients.emplace_back());
+        clients.back().write(half);
+        clients.back().flush();
+    }
+    EXPECT_TRUE(CloseUpTo(clients, (64 << 20) / GameServer::MostBytes));
+}
+
+TEST_F(LocalServerTest, PagesAndClocksTakeNoLongQuestions)
+{
+    for (const char *path : {"/main/util", "/main/gmt", "/main/log", "/main/none"})
+        EXPECT_TRUE(
+            Talk("POST " + QByteArray(path) + " HTTP/1.1\r\nContent-Length: 200000\r\n\r\n" + QByteArray(200'000, '['))
+                .startsWith("HTTP/1.1 413"))
+            << path;
 }
 
 TEST_F(LocalServerTest, CanBeToldToFail)

@@ -80,6 +80,12 @@ TEST_F(HttpTest, HalfAnAnswerIsNone)
     EXPECT_FALSE(reply.Error.isEmpty());
 }
 
+TEST_F(HttpTest, AnEndlessAnswerIsGivenUp)
+{
+    Peer endless({"HTTP/1.1 200 OK\r\nContent-Length: 2000000000\r\n\r\n" + QByteArray(20 << 20, 'x')});
+    EXPECT_EQ(Get(endless.Address()).Error, "the answer is too long");
+}
+
 TEST_F(HttpTest, FollowsARedirect)
 {
     Peer target({"HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere"});

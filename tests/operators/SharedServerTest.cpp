@@ -129,6 +129,7 @@ void Guest::JoinAndBeRemoved()
 {
     Tap("unionPanel/join");
     Give(Await("founded"));
+    Answer(true);
     EXPECT_EQ(Syndicate2Service::I().GetCurrentSyndicateName(), "Night Shift");
     Cue("joined");
     Await("removing");
