@@ -28,7 +28,15 @@ static HeldSkill CopyOf(const StoredUsingSkillData &held)
 {
     return NewSkill(held.SkillID, held.SkillModID, held.CurrentSkillLevel(), true);
 }
-static HeldSkill OfferedSkill() { return NewSkill(Offer().PickingSkillID, Offer().PickingSkillModID); }
+
+// What one has after taking the offer. The same skill again makes the held one stronger.
+static HeldSkill SkillToHave()
+{
+    const HeldSkill taken = NewSkill(Offer().PickingSkillID, Offer().PickingSkillModID);
+    if (Player().HasP("Void")) taken->SkillLevelPlus += 3;
+    const HeldSkill held = Player().Skills.value(Offer().PickingPos);  // none at SKILL_ADDED
+    return held ? held->Mixed(taken, taken->SkillModID) : taken;
+}
 
 static void Show(GridUsableSkillRow *row, const HeldSkill &skill)
 {
@@ -73,11 +81,11 @@ void ControllerMain::OpenSkillExchange(const QString &body, bool canReroll)
     OpenSkillPanel(Chara().DispImage, "TEXT_BODY_CHANGE_SKILL", body, canReroll);
     const auto &skills = Player().Skills;
     if (Offer().PickingPos == SKILL_ADDED) {
-        ShowAddition(OfferedSkill());
+        ShowAddition(SkillToHave());
     } else if (!skills.isEmpty()) {
         if (Offer().PickingPos >= skills.size()) Offer().PickingPos = 0;
         const StoredUsingSkillData &held = *skills[Offer().PickingPos];
-        ShowReplacement(CopyOf(held), OfferedSkill(), held.SkillID == Offer().PickingSkillID);
+        ShowReplacement(CopyOf(held), SkillToHave(), held.SkillID == Offer().PickingSkillID);
         SetChagingSkillIsStar();
     }
     SetMissionIconForSkill(Offer().ThisSkill());
@@ -97,8 +105,7 @@ void ControllerMain::OpenSkillModExchange()
 {
     OpenSkillPanel(L::S("WORD_IMAGE_SHOP"), "TEXT_BODY_CHANGE_SKILL", L::S("TEXT_EVENT_SKILL_MOD"), true);
     if (const HeldSkill held = Player().Skills.value(Offer().PickingPos)) {
-        ShowReplacement(CopyOf(*held), held->Mixed(OfferedSkill(), Offer().PickingSkillModID),
-            held->SkillID == Offer().PickingSkillID);
+        ShowReplacement(CopyOf(*held), SkillToHave(), held->SkillID == Offer().PickingSkillID);
         SetChagingSkillIsStar();
     }
     SetMissionIconForSkill(Offer().ThisSkill());
@@ -157,6 +164,7 @@ void ControllerMain::OnClickSwitchChangeSkillSlot()
     Offer().PickingPos = Offer().PickingPos + 1 < skills.size() ? Offer().PickingPos + 1 : 0;
     const StoredUsingSkillData &held = *skills[Offer().PickingPos];
     Show(SkillRowBefore, CopyOf(held));
+    Show(SkillRowAfter, SkillToHave());
     SceneObject::SetActive(LblSkillLevelUp, held.SkillID == Offer().PickingSkillID);
     SetChagingSkillIsStar();
     SetNoAtkAlertForSkill(Offer().ThisSkill());
@@ -222,20 +230,9 @@ void ControllerMain::OnClickConfirmChangeSkill_Camp()
     Learn(skill->ID, "Pick-Camp-Cooldown-", skill->Cooldown(), skill->DispName());
 }
 
-// The same skill again makes the held one stronger.
-static void Replace(HeldSkill &held, const HeldSkill &taken)
-{
-    if (held->SkillID == taken->SkillID) {
-        const bool keepsLevel = Chara().GetSpreadCurseValue("FSP00050") > 0;  // Slow Learner
-        taken->SkillLevelPlus = held->SkillLevelPlus + (keepsLevel ? 0 : taken->SkillLevelPlus + 1);
-    }
-    taken->LevelUp(0);
-    held = taken;
-}
-
 void ControllerMain::OnClickConfirmChangeSkill_Default()
 {
-    const HeldSkill taken = OfferedSkill();
+    const HeldSkill taken = SkillToHave();
     OnClickConfirmChangeSkill_Default_Preset(taken);
     OnClickConfirmChangeSkill_Default_Picked(*taken);
 }
@@ -243,9 +240,9 @@ void ControllerMain::OnClickConfirmChangeSkill_Default()
 void ControllerMain::OnClickConfirmChangeSkill_Default_Preset(const HeldSkill &taken)
 {
     auto &skills = Player().Skills;
-    if (Player().HasP("Void")) taken->SkillLevelPlus += 3;
-    if (Offer().PickingPos == SKILL_ADDED) skills.append(taken);
-    else Replace(skills[Offer().PickingPos], taken);
+    if (Offer().PickingPos == SKILL_ADDED) return skills.append(taken);
+    taken->LevelUp(0);
+    skills[Offer().PickingPos] = taken;
 }
 
 void ControllerMain::OnClickConfirmChangeSkill_Default_Picked(const StoredUsingSkillData &taken)

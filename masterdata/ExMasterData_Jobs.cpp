@@ -32,9 +32,9 @@ QString ExMasterData::ListJobDesc() const
 QString ExMasterData::GetFoodDesc() const
 {
     const StateList states = FoodStateIn();
-    if (states.size() == 1) return states.first()->ThisEffect()->DispDesc();
     QStringList names;
     for (const auto &state : states)
         if (const QString name = state->VisualStateName(); !names.contains(name)) names.append(name);
-    return L::S("TEXT_BODY_FOOD_DESC", names.join(','));
+    const QString gives = L::S("TEXT_BODY_FOOD_DESC", names.join(", "));
+    return states.size() == 1 ? gives + '\n' + states.first()->ThisEffect()->DispDesc() : gives;
 }

@@ -1,12 +1,23 @@
 #pragma once
-#include <QString>
+#include "BattlerSkillNodeLogicData.h"
 
-class ExMasterData;
+// What a skill does, in numbers: as its row has it, or as somebody holds it (StoredUsingSkillData::Figures).
+struct SkillFigures {
+    SkillFigures(const ExMasterData &row);
+    const ExMasterData &Row;
+    SkillNodes Nodes;
+    int Cooldown, UseBarrier;
+    bool UseTurn, OnceOnly, UseInit;
+};
 
-// A skill in plain words, where its formulas would be too much to read.
+// And in words.
 namespace SkillWords {
 
-QString InBrief(const ExMasterData &skill);  // a line for each deed: "Damage, Power 100 by Strength, Hit 95"
-QString Singulars(QString text);             // "1 turns" becomes "1 turn"
+QString InBrief(const SkillFigures &skill);  // a line for each deed: "Damage, Power 100 by Strength, Hit 95"
+QString Deeds(const SkillFigures &skill);    // the same with formulas: "Damage (Pow:100/Hit:95/Strength)"
+QString InDetail(const SkillFigures &skill, bool withCooldown);
+QString Basis(const QString &relate);  // "Strength", in its colour
+QString Singulars(QString text);       // "1 turns" becomes "1 turn"
+int TurnsThatCount(const BattlerSkillNodeLogicData &node, bool takesTurn);
 
 }

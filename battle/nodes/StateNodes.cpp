@@ -48,9 +48,7 @@ void Gain(NodeStep &step)
         return;
     }
     const double value = step.Limit(step.Amount(user));
-    int turns = node.ThisTurn();
-    if (turns >= 1 && user.LastMod == "Long") ++turns;
-    else if (turns > 1 && user.LastMod == "Short") --turns;
+    const int turns = StoredUsingSkillData::TurnsByMod(user.LastMod, node.ThisTurn());
     if (turns < 1 || node.HasOption("Passive")) {
         given = user.AddFoodParam(node.Effect, value);
     } else {

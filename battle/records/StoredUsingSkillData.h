@@ -2,6 +2,7 @@
 #include "BattlerSkillNodeLogicData.h"
 #include "StoredStateData.h"
 
+struct SkillFigures;
 struct StoredBattlerData;
 
 // A skill that a fighter holds, or the adventurer's camp item: the skill row, an optional mod, a level bonus, the
@@ -79,13 +80,19 @@ struct StoredUsingSkillData : StoredData {
     bool IsEndedCooldown() const { return LastCooldown <= 0; }
     bool IsUnderCooldown() const { return LastCooldown > 0; }
 
+    // ---- what it does now, in numbers: level, mod and states included (_Figures)
+
+    SkillFigures Figures() const;
+    static double PowerByMod(SkillModKey mod, double power, NodeBasis &basis);  // may change the basis as well
+    static int TurnsByMod(SkillModKey mod, int turns);                          // of a state that the user gains
+
     // ---- texts (_Texts)
 
     QString DispName() const;  // raises for a missing skill row
     QString ObsName() const;   // the short name, else the name
     QString CauseName() const;
     QString SkillDetailText(bool withCooldown) const;
-    static QString SkillLevelPlusDesc(const SkillNodes &nodes);
+    static QString SkillLevelPlusDesc(const SkillNodes &nodes, bool takesTurn);
 
 private:
     std::weak_ptr<StoredBattlerData> directParent;

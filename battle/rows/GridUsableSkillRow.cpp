@@ -46,7 +46,7 @@ QString GridUsableSkillRow::Marks(const StoredUsingSkillData &skill)
 
 int GridUsableSkillRow::FullCooldown() const
 {
-    return ThisData && ThisData->Skill ? ThisData->Skill->ThisCoolDown() : 0;
+    return ThisData && ThisData->Skill && ThisData->Skill->ThisSkill() ? ThisData->Skill->Figures().Cooldown : 0;
 }
 
 QString GridUsableSkillRow::ModWords() const
@@ -67,7 +67,7 @@ void GridUsableSkillRow::SetVisual()
     if (ImgIcon) TextureManager::SetSpriteImage(ImgIcon, row ? row->DispImage() : "", ready ? Qt::white : Qt::gray);
     if (LblOption) LblOption->SetText(Marks(skill));
     if (std::exchange(chosen, ThisData->Skill == Run::TempSelectedSkill) != chosen) emit chosenChanged();
-    if (LblEffect) LblEffect->SetText(row ? SkillWords::InBrief(*row) : "");
+    if (LblEffect) LblEffect->SetText(row ? SkillWords::InBrief(skill.Figures()) : "");
     signs.clear();
     for (const Mark &mark : MarksOf(skill)) signs.append(mark.Sign);
     emit drawn();

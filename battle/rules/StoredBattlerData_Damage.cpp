@@ -76,19 +76,9 @@ double MoreBy(double percent, double amount) { return amount * (100 + percent) /
 
 double BySkill(double amount, BattlerSkillNodeLogicData &node, const Battler &self)
 {
-    struct Factor {
-        SkillModKey Mod;
-        double Times;
-    };
-    static constexpr Factor factors[] = {
-        {"Light", 0.75}, {"Enhanced", 1.25}, {"Energy", 2}, {"Full-power", 6}, {"Legendary", 1.5}, {"Disposable", 2.5}};
-
     const SkillModKey mod = self.LastMod;
     if (self.HasP("Juggling") && self.LastUsedSkill && self.LastUsedSkill->UseOnceOnly()) amount *= 2;
-    if (mod == "Bloody") amount *= 2;
     if (mod == "Sure" && self.HP() >= self.MaxHP()) amount *= 1.5;
-    for (const Factor &factor : factors)
-        if (mod == factor.Mod) amount *= factor.Times;
     if (Run::Theme() == "DoubleVal") amount *= 2;
     if (self.HasP("HeavyArm")) amount = MoreBy(self.TotalCooldownSum() * EffectRows::LevelPower0("HeavyArm"), amount);
     if (const Battler *opponent = self.Opponent(); opponent && self.HasP("Knowledge")) {
@@ -99,13 +89,7 @@ double BySkill(double amount, BattlerSkillNodeLogicData &node, const Battler &se
     }
     if (mod == "Lucktry")
         amount = N::Round(amount * (N::Dice() < 30 ? Random::Range(1.25, 3) : Random::Range(0.5, 0.75)));
-    if (mod == "Five") amount = 5;
-    if (mod == "Compact") amount = 1;
-    if (mod == "Outstanding" && node.Relate != "Const") {
-        node.Relate = "Level";
-        amount = N::Round(amount * 0.2);
-    }
-    return amount;
+    return StoredUsingSkillData::PowerByMod(mod, amount, node.Relate);
 }
 
 // ---- blows that a stat carries

@@ -10,8 +10,7 @@ void SkillVisualManager::SetData(const std::shared_ptr<StoredUsingSkillData> &Sk
     ThisSkill = Skill;
     if (!Skill || !Skill->ThisSkill()) return;
     if (LblName) LblName->SetText(Skill->DispName());
-    if (LblCooldown)
-        LblCooldown->SetText(SkillWords::Singulars(L::S("WORD_NUMED_TURNS", Skill->ThisSkillCooldownBase())));
+    if (LblCooldown) LblCooldown->SetText(SkillWords::Singulars(L::S("WORD_NUMED_TURNS", Skill->Figures().Cooldown)));
     if (LblDesc) LblDesc->SetText(Skill->SkillDetailText(false));
     DrawStar();
 }

@@ -45,7 +45,9 @@ std::shared_ptr<StoredUsingSkillData> StoredUsingSkillData::Mixed(
     StoredBattlerData *owner = Parent();
     if (!owner || material->SkillID != SkillID) return material;
     auto mixed = std::make_shared<StoredUsingSkillData>();
-    mixed->Init(*owner, SkillID, 0, modID, material->SkillLevelPlus + SkillLevelPlus + 1);
+    mixed->Init(*owner, SkillID, 0, modID);
+    mixed->SkillLevelPlus = SkillLevelPlus;
+    if (!owner->HasCurse("FSP00050")) mixed->SkillLevelPlus += material->SkillLevelPlus + 1;  // Slow Learner
     return mixed;
 }
 

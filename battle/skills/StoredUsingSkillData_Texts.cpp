@@ -2,6 +2,7 @@
 #include "EffectRows.h"
 #include "ExMasterData.h"
 #include "L.h"
+#include "SkillWords.h"
 #include "StoredBattlerData.h"
 
 QString StoredUsingSkillData::DispName() const
@@ -28,10 +29,11 @@ QString StoredUsingSkillData::CauseName() const
 }
 
 // What a bonus level adds: "+3～: more power".
-static QString LevelLine(int needed, const MasterRows &nodes, bool reached)
+static QString LevelLine(int needed, const MasterRows &nodes, bool takesTurn, bool reached)
 {
     if (needed <= 0) return "";
-    const QString bonus = StoredUsingSkillData::SkillLevelPlusDesc(BattlerSkillNodeLogicDataEx::Convert(nodes));
+    const QString bonus =
+        StoredUsingSkillData::SkillLevelPlusDesc(BattlerSkillNodeLogicDataEx::Convert(nodes), takesTurn);
     return "\n" + L::CL("+" + QString::number(needed) + "～: " + bonus, reached ? "FB0" : "999");
 }
 
@@ -39,10 +41,11 @@ QString StoredUsingSkillData::SkillDetailText(bool withCooldown) const
 {
     const ExMasterData *skill = ThisSkill();
     if (!skill) return "";
-    QString text = withCooldown ? skill->SkillDetailTextWithCooldown() : skill->SkillDetailText();
+    const SkillFigures figures = Figures();
+    QString text = SkillWords::InDetail(figures, withCooldown);
     if (const ExMasterData *mod = ThisSkillMod()) text += L::F(" <color=#FF0>{0}</color>", mod->DispDesc());
-    text += LevelLine(skill->NeedLevel1(), skill->SkillDetailLv1ByJson(), EnableLevel1());
-    text += LevelLine(skill->NeedLevel2(), skill->SkillDetailLv2ByJson(), EnableLevel2());
+    text += LevelLine(skill->NeedLevel1(), skill->SkillDetailLv1ByJson(), figures.UseTurn, EnableLevel1());
+    text += LevelLine(skill->NeedLevel2(), skill->SkillDetailLv2ByJson(), figures.UseTurn, EnableLevel2());
     for (const StateRecord &state : States) {
         const ExMasterData *effect = state->ThisEffect();
         text += "\n" + L::CL(state->VisualStateNameWithTurn(), state->strColorStateGoodBad())
@@ -51,9 +54,9 @@ QString StoredUsingSkillData::SkillDetailText(bool withCooldown) const
     return text;
 }
 
-QString StoredUsingSkillData::SkillLevelPlusDesc(const SkillNodes &nodes)
+QString StoredUsingSkillData::SkillLevelPlusDesc(const SkillNodes &nodes, bool takesTurn)
 {
-    const auto phrase = [](const BattlerSkillNodeLogicData &node) {
+    const auto phrase = [takesTurn](const BattlerSkillNodeLogicData &node) {
         if (node.Type == "AddOption") {
             QStringList options;
             for (const NodeOption option : node.Options) options.append(option.Text());
@@ -61,7 +64,7 @@ QString StoredUsingSkillData::SkillLevelPlusDesc(const SkillNodes &nodes)
         }
         const QString textKey = "WORD_SKILL_LEVEL_ADD_ACTION_" + node.Type.Text();
         if (node.Type == "Gain" || node.Type == "Add")
-            return L::S(textKey, EffectRows::Name(node.Effect), node.ThisTurn());
+            return L::S(textKey, EffectRows::Name(node.Effect), SkillWords::TurnsThatCount(node, takesTurn));
         if (node.Type == "GainSoulstone")
             return L::S(textKey, node.Power ? TextFormat::Number(*node.Power) : QString(""));
         return L::S(textKey);

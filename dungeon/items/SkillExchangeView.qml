@@ -43,10 +43,26 @@ OfferFrame {
 
     component Caption: GameLabel { x: 4; height: 22; font.bold: true }
 
+    PointerArea {                            // the flag of an open mission, beside the words over what is offered
+        x: (addition.visible ? gift.x + gift.width : gain.x + gain.width) + Theme.gap + 14 - width / 2
+        y: (addition.visible ? gift.y : gain.y + gain.topPadding) + 12 - height / 2
+        width: Theme.touchSmall
+        height: Theme.touchSmall
+        onClicked: if (mission.visible) view.missionAsked()
+        Picture {
+            id: mission
+            objectName: "missionFlag"
+            anchors.centerIn: parent
+            width: 24
+            height: width
+            icon: "ui_mission"
+            color: Theme.gold
+        }
+    }
     Column {
         id: addition
         width: parent.width
-        Caption { color: Theme.moss; text: L.s("LB-Offer-Gain") }
+        Caption { id: gift; color: Theme.moss; text: L.s("LB-Offer-Gain") }
         SkillRow { id: added; offered: true }
     }
     Column {
@@ -91,29 +107,12 @@ OfferFrame {
         }
         SkillRow { id: before; offered: true }
         Row {
+            id: gain
             x: 4
             topPadding: 6
             spacing: Theme.gap
             Caption { color: Theme.moss; text: L.s("LB-Offer-Gain") }
             Caption { id: levelUp; color: Theme.gold; text: L.s("LB-Offer-LevelUp") }
-            Item {
-                width: 28
-                height: 1
-                PointerArea {
-                    anchors { horizontalCenter: parent.horizontalCenter; top: parent.top; topMargin: -12 }
-                    width: Theme.touchSmall
-                    height: Theme.touchSmall
-                    onClicked: if (mission.visible) view.missionAsked()
-                    Picture {
-                        id: mission
-                        anchors.centerIn: parent
-                        width: 24
-                        height: width
-                        icon: "ui_mission"
-                        color: Theme.gold
-                    }
-                }
-            }
         }
         SkillRow { id: after; offered: true }
     }

@@ -87,6 +87,45 @@ TEST_F(Offers, ASkillIsAddedWhileThereIsRoomThenReplacesAnUnprotectedOne)
     EXPECT_GE(best, level + 1);
 }
 
+// The same skill again: the row above tells what it does now, the one below what it will do.
+TEST_F(Offers, AnOfferShowsWhatOneWillHave)
+{
+    Hero().Skills.clear();
+    for (const char *id : {"SK000001", "SK000001", "SK000011", "SK000001", "SK000001"}) Chara().AddSkill(id);
+    Hero().Skills[2]->SkillLevelPlus = 2;
+    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
+    Offer().PickingSkillID = "SK000011", Offer().PickingPos = 1;
+    Tap("nextSkill");
+    const auto told = [](const GridUsableSkillRow *row) {
+        return QString(row->LblName->Text() + ": " + row->LblEffect->Text()).remove(QRegularExpression("<[^>]*>"));
+    };
+    EXPECT_THAT(told(Main().SkillRowBefore).toStdString(), testing::MatchesRegex("Stair Shove\\+2: .*Power.+170 by.*"));
+    const QString promised = told(Main().SkillRowAfter);
+    EXPECT_THAT(promised.toStdString(), testing::MatchesRegex("Stair Shove\\*: .*Power.+210 by.*"));
+    Tap("takeSkill");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    const auto taken = std::find_if(
+        Hero().Skills.begin(), Hero().Skills.end(), [](const auto &skill) { return skill->SkillID == "SK000011"; });
+    ASSERT_NE(taken, Hero().Skills.end());
+    EXPECT_EQ((*taken)->SkillLevelPlus, 3);
+}
+
+TEST_F(Offers, AnOfferThatAMissionWantsBearsItsFlag)
+{
+    UserData::AddMainMissions();
+    ASSERT_TRUE(UserData::HasMissionForMaster(":UseTurn"));
+    for (const bool isFull : {false, true}) {
+        while (isFull && Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
+        Chara().CurrentRoom->ClearEvents();
+        Chara().CurrentRoom->AddEvent("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
+        Offer().PickingSkillID = "SK000001", Offer().PickingPos = 0;
+        Enter("RoomEvent");
+        EXPECT_TRUE(Shows("missionFlag")) << isFull;
+        Tap("keepSkill");
+        ASSERT_TRUE(Reach("SelectRoom"));
+    }
+}
+
 TEST_F(Offers, ACampItemReplacesTheCarriedOne)
 {
     for (const char *carried : {"", "SK000001"}) {

@@ -23,7 +23,7 @@ TEST_F(RowTexts, StatesOfRowsKnowTheirEffect)
 
 TEST_F(RowTexts, SkillsTellWhatTheirNodesDo)
 {
-    Add("effect", {"ID;ParamKey", "EF1;Poison"});
+    Add("effect", {"ID;ParamKey;Tag", "EF1;Poison;EachTurn"});
     Add("skill", {"ID;UseTurn;OnceOnly;Cooldown;CampItem;Consumable", "SK1;0;1;4;1;1"});
     Add("sknode", {"ID;ParentID;ParamKey;Order;Type;Relate;Power;Effect;Turn;Option;Accuracy",
                       "N4;SK1;Default;4;Attack;STR;120;;;;1.5", "N1;SK1;Default;1;Gain;;1;Poison;3;;0",

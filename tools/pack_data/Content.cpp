@@ -94,10 +94,10 @@ void Content::ReadTexts(Report &report)
 }
 
 // So that a description never names a number which the rules no longer use. "{=Column}" reads the row that the text
-// describes, "{=ID.Column}" any other.
+// describes, "{=ID.Column}" any other; "-1" behind the column takes one away.
 void Content::FillFigures(Report &report)
 {
-    static const QRegularExpression figure("\\{=(?:([^.{}]+)\\.)?([^.{}]+)\\}"), described("^[^-]+-([^-]+)");
+    static const QRegularExpression figure("\\{=(?:([^.{}]+)\\.)?([^.{}]+?)(-1)?\\}"), described("^[^-]+-([^-]+)");
     for (auto text = Texts.begin(); text != Texts.end(); ++text)
         for (QString &body : text->By)
             for (auto match = figure.match(body); match.hasMatch(); match = figure.match(body)) {
@@ -105,7 +105,8 @@ void Content::FillFigures(Report &report)
                     match.capturedLength(1) ? match.captured(1) : described.match(text.key()).captured(1);
                 const Sheet &table = Table(TableOf(id));
                 const Sheet::Row *row = Find(table.Name, id);
-                const QString value = row ? table.Text(*row, match.captured(2)) : "";
+                QString value = row ? table.Text(*row, match.captured(2)) : "";
+                if (match.capturedLength(3) && !value.isEmpty()) value = QString::number(value.toInt() - 1);
                 if (value.isEmpty())
                     report.Add(text->File, text->Line, text.key() + ": " + match.captured() + " finds no figure");
                 body.replace(match.capturedStart(), match.capturedLength(), value);

@@ -7,7 +7,6 @@
 #include "PrefabDialogManager.h"
 #include "RowExDD2.h"
 #include "S.h"
-#include "StoredContractData.h"
 #include "StoredEquipData.h"
 #include "Tell.h"
 #include "UserData.h"
@@ -48,11 +47,7 @@ void ShowSkill(const ExMasterData &skill)
     TellText(L::CL(skill.DispName(), "FB0") + '\n' + DictPages::Skill(skill).trimmed());
 }
 
-void ShowContract(const ExMasterData &food)
-{
-    const QString amount = StoredContractData::MakeByFoodMaster(&food)->Amount();
-    TellText(S::F("{0}\n{1}\n{2}", L::CL(food.DispName(), "FB0"), food.GetFoodDesc(), amount).trimmed());
-}
+void ShowContract(const ExMasterData &food) { TellText(L::CL(food.DispName(), "FB0") + '\n' + food.GetFoodDesc()); }
 
 void ShowLegendary(const ExMasterData &arm)
 {

@@ -30,8 +30,7 @@ static QStringList SkillButtons(const ExMasterData &enemy)
 QString DictPages::Skill(const ExMasterData &skill)
 {
     StoredUsingSkillData shown;
-    shown.SkillID = skill.ID;
-    shown.SkillLevelPlus = 99;
+    shown.SkillID = skill.ID;  // as it is found
     return shown.SkillDetailText(true);
 }
 

@@ -1,0 +1,121 @@
+#include "FightTest.h"
+#include "LangManager.h"
+#include "SkillWords.h"
+
+// What a skill's row and its details tell, compared with what the fight does, over all skills of the game.
+class SkillFiguresTest : public FightTest {
+protected:
+    using Node = BattlerSkillNodeLogicData;
+
+    void SetUp() override
+    {
+        FightTest::SetUp();
+        LangManager().InitLang();
+    }
+
+    // The texts of one deed alone, without colours.
+    static QString Told(SkillFigures skill, const SkillNode &node)
+    {
+        skill.Nodes = {node};
+        return SkillWords::InBrief(skill).remove(QRegularExpression("<[^>]*>"));
+    }
+    static double Number(const char *pattern, const QString &text)
+    {
+        const auto match = QRegularExpression(pattern).match(text);
+        return match.hasMatch() ? match.captured(1).toDouble() : -1;
+    }
+
+    // A fight in which figures stay exact.
+    void MakeHuge() const
+    {
+        SetRoom("RoomDream");  // without limits
+        for (const ParamKey stat : {ParamKey("STR"), ParamKey("DEX"), ParamKey("INT"), ParamKey("PIE")})
+            Give(hero, stat, 1e4);
+        for (const Fighter &fighter : {hero, foe}) fighter->SetMaxHP(1e6), fighter->SetHP(1e6);
+    }
+    double AmountOf(Node node, SkillModKey mod) const
+    {
+        hero->LastMod = mod;
+        Random::Script({99, 10});  // nothing penetrates, and a blow of full strength
+        const double amount = hero->CalcedDamage(node, *foe, false, false);
+        Random::Script({});
+        return amount;
+    }
+};
+
+TEST_F(SkillFiguresTest, ThePowerToldIsTheOneThatStrikesAtEveryLevelAndWithEveryMod)
+{
+    MakeHuge();
+    int compared = 0;
+    for (const ExMasterData *row : Masters::GetAll("skill"))
+        for (const int level : {0, int(row->NeedLevel1()), int(row->NeedLevel2())})
+            for (const char *mod : {"", "Enhanced", "Light", "Short", "Legendary", "Full-power", "Five", "Compact",
+                     "Outstanding", "Completed"}) {
+                if (row->NeedLevel2() <= 0 && (level > 0 || *mod)) continue;
+                hero->Skills.clear();
+                const auto skill = Hold(hero, row->ID, 0, mod);
+                skill->SkillLevelPlus = level;
+                const SkillFigures told = skill->Figures();
+                hero->LastMod = skill->ModKey();
+                const SkillNodes done = hero->GetNewSkillEffects(skill);
+                ASSERT_GE(done.size(), told.Nodes.size());
+                for (int i = 0; i < told.Nodes.size(); ++i) {
+                    const QString text = Told(told, told.Nodes[i]);
+                    const double power = Number("(?|Power\\W(\\d+)|[+-](\\d+)|(\\d+)%)", text);
+                    const double hundred =
+                        AmountOf({.Type = "Attack", .Relate = told.Nodes[i]->Relate, .Power = 100}, {});
+                    const bool isNoAmount = told.Nodes[i]->Type == "Merchant" || told.Nodes[i]->Type == "ExtractParam";
+                    if (power < 0 || hundred < 100 || isNoAmount) continue;
+                    const double real = AmountOf(*done[i], skill->ModKey()) / hundred * 100;
+                    EXPECT_NEAR(power, real, 0.51)
+                        << skill->DispName().toStdString() << " at " << level << ": " << text.toStdString();
+                    ++compared;
+                }
+            }
+    EXPECT_GT(compared, 4000);
+}
+
+TEST_F(SkillFiguresTest, TheCooldownToldIsTheOneThatIsWaited)
+{
+    for (const ExMasterData *row : Masters::GetAll("skill"))
+        for (const int level : {0, int(row->NeedLevel1()), int(row->NeedLevel2())})
+            for (const char *mod : {"", "Light", "Long", "Triple", "Three", "Compact", "Handy"}) {
+                if (row->CampItem() && *mod) continue;
+                hero->Skills.clear();
+                const auto skill = hero->LastUsedSkill = Hold(hero, row->ID, 0, mod);
+                if (!row->OnceOnly()) skill->SkillLevelPlus = level;
+                skill->SetCooldown();
+                EXPECT_EQ(Number("Cooldown (\\d+)", skill->SkillDetailText(true)), skill->LastCooldown)
+                    << skill->DispName().toStdString() << " at " << level;
+            }
+}
+
+// One fighter after the other takes its turn, the user at once if the skill has cost none. Counted is what the state
+// was there for: deeds of its holder, deeds of the other one, or turns.
+TEST_F(SkillFiguresTest, TheTurnsToldAreThoseThatTheStateCountsFor)
+{
+    int compared = 0;
+    for (const ExMasterData *row : Masters::GetAll("skill"))
+        for (const SkillNode &node : SkillFigures(*row).Nodes) {
+            if ((node->Type != "Gain" && node->Type != "Add") || node->ThisTurn() <= 0) continue;
+            SetUp();
+            const Fighter &holder = node->Type == "Gain" ? hero : foe;
+            if (row->UseTurn()) hero->PastBattlerTurn();
+            GiveFor(holder, node->Effect, 1, node->ThisTurn());
+            int ownDeeds = 0, othersDeeds = 0, turns = 0;
+            for (bool heroActs = !row->UseTurn(); holder->HasP(node->Effect); heroActs = !heroActs) {
+                const Fighter &actor = heroActs ? hero : foe;
+                turns += actor == holder;
+                hero->SetHP(hero->MaxHP()), foe->SetHP(foe->MaxHP());
+                actor->PastBattlerTurn();
+                if (holder->HasP(node->Effect)) ++(actor == holder ? ownDeeds : othersDeeds);
+            }
+            const ExMasterData *effect = EffectRows::Row(node->Effect);
+            const int counted = effect->HasTag("EachTurn")     ? turns
+                              : effect->HasTag("BetweenTurns") ? othersDeeds
+                                                               : ownDeeds;
+            EXPECT_EQ(Number("(\\d+) turn", Told(*row, node)), counted) << row->DispName().toStdString();
+            ++compared;
+        }
+    EXPECT_GT(compared, 100);
+}
