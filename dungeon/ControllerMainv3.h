@@ -74,5 +74,6 @@ private:
     void AnswerEventByItself();  // in automatic tests
     void AnswerSkillByItself(bool yes);
     void PickRandomSkill();
+    void BeginEscape();
     void EndBattleAfter(double seconds);
 };

@@ -102,6 +102,13 @@ void ControllerMainv3::OnSelectEscape()
         return;
     }
     if (!Run::WaitOperation) return;
+    if (Player().HasP("Runaway")) return BeginEscape();
+    BattleManager::AskToEscape(WhileHere([this] { BeginEscape(); }));
+}
+
+void ControllerMainv3::BeginEscape()
+{
+    if (!Run::WaitOperation) return;
     Run::WaitOperation = false;
     if (!Player().HasP("Runaway")) Player().LastUsedSkill = NewSkill(Masters::Values.BasicEscapeSkillID);
     DoDONE();

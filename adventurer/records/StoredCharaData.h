@@ -150,10 +150,10 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
 
     int CurrentLuck() const;  // percent
     int LuckedRangingValue(
-        int min, int max, int luck) const;  // from min on, one more for each lucky draw; -1: its own luck
-    int GainedStone(double value) const;    // soulstones that the value becomes
-    int GainedFod(int value) const;         // death fragments
-    void GainSoulstoneByThisChara(double val);
+        int min, int max, int luck) const;        // from min on, one more for each lucky draw; -1: its own luck
+    int GainedStone(double value) const;          // soulstones that the value becomes
+    int GainedFod(int value) const;               // death fragments
+    double GainSoulstoneByThisChara(double val);  // returns what really came in
 
     double CalcedGainScore(double score, bool ignoreFloor, bool isBoss) const;  // (_Score)
     void GainScore(double score);

@@ -58,10 +58,11 @@ int StoredCharaData::GainedFod(int value) const
     return CurrentFloor > 100 ? value * 2 : value;
 }
 
-void StoredCharaData::GainSoulstoneByThisChara(double val)
+double StoredCharaData::GainSoulstoneByThisChara(double val)
 {
-    if (CharaBattler->HasP("EFJ00054")) return;  // Vow of Poverty
+    if (CharaBattler->HasP("EFJ00054")) return 0;  // Vow of Poverty
     UserData::GainSoulstone(val, "EnemyDrop");
     CharaBattler->PopWord("WORD_BATTLE_POP_GAIN_STONE", TextFormat::Number(val));
     UserData::OnHeaderChange.Invoke();
+    return val;
 }

@@ -94,7 +94,13 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
     const bool asks =
         skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);
     if (!asks) return Choose(skill);
-    AskFirst(L::S("TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), WhileAlive(this, [=, this] { Choose(skill); }));
+    AskToEscape(WhileAlive(this, [=, this] { Choose(skill); }));
+}
+
+void BattleManager::AskToEscape(const std::function<void()> &OnYes)
+{
+    const bool isFree = Player() && Player()->HasP("Withdrawal");
+    AskFirst(L::S(isFree ? "TEXT_CONFIRM_ESCAPE_FREE" : "TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), OnYes);
 }
 
 void BattleManager::CheckNoSkills()

@@ -33,6 +33,7 @@ public:
     void ClearRunaway();
     void CloseRunSnap() override;
     void OnClickSelectedSkill(const HeldSkill &skill);
+    static void AskToEscape(const std::function<void()> &OnYes);  // names the price
     void CheckNoSkills();
     BattlerPanel *PanelOf(bool enemy) override;
     bool IsWaiting() const { return waiting; }  // for the player's pick

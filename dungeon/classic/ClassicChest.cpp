@@ -43,14 +43,13 @@ static Outcome Amulet()
 
 static Outcome Soulstones(int base)
 {
-    const int amount = Chara().GainedStone(base);
+    const double amount = Chara().GainSoulstoneByThisChara(Chara().GainedStone(base));
     if (base == 100) UserData::SetAppearRateStone100();
     if (base == 1000) {
         UserData::SetAppearRateStone1000();
-        UserData::AddAdventureLog({"SOULSTONES", QString::number(amount)});
+        if (amount > 0) UserData::AddAdventureLog({"SOULSTONES", TextFormat::Number(amount)});
     }
-    Chara().GainSoulstoneByThisChara(amount);
-    Analytics::CustomEvent("PickStone", {{"Amount", QString::number(amount)}});
+    Analytics::CustomEvent("PickStone", {{"Amount", TextFormat::Number(amount)}});
     return Result{L::S("TEXT_EVENT_GAINED_SOULSTONES", amount), "WORD_IMAGE_GOLDS"};
 }
 

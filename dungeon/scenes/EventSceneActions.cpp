@@ -56,29 +56,66 @@ double ByLevel(const Action &action)
     return N::Round(StoredBattlerData::LevelRatedValue(action.Value(), Player().Level()));
 }
 
+// What a deed did to health, shield and barrier, as far as it did: "HP -12, Shield -3".
+void SayHealth(char sign, const std::function<void()> &deed)
+{
+    const StoredBattlerData &hero = Player();
+    const double hp = hero.HP(), shield = hero.Shield(), barrier = hero.Barrier();
+    deed();
+    QStringList changes;
+    const auto tell = [&](const QString &name, double change) {
+        if (change != 0) changes.append(name + (change > 0 ? " +" : " -") + Text(std::abs(change)));
+    };
+    tell("HP", hero.HP() - hp);
+    tell(L::S("WORD_EVENT_CONTENT_27"), hero.Shield() - shield);
+    tell(L::S("MasterName-EF000085"), hero.Barrier() - barrier);
+    if (changes.isEmpty()) changes.append(QString("HP ") + sign + '0');
+    Say(changes.join(", "), changes.first().contains('-') ? "F00" : "0F0");
+}
+
 void Damage(const Action &action)
 {
     const double amount = ShareOfMaxHP(action);
-    const QString text = "HP -" + Text(amount);
-    if (IsAvoided(text, {Foresight})) return;
-    Player().TakeDamage(amount, false, L::S("MasterName-ES000140"), "TrapDamage");
-    if (Player().HP() < 0) Player().SetHP(1);
-    Say(text, "F00");
+    if (IsAvoided("HP -" + Text(amount), {Foresight})) return;
+    SayHealth('-', [amount] {
+        Player().TakeDamage(amount, false, L::S("MasterName-ES000140"), "TrapDamage");
+        if (Player().HP() < 0) Player().SetHP(1);
+    });
 }
 
 void HealHP(const Action &action)
 {
-    const double amount = ShareOfMaxHP(action);
-    Player().HealHP(amount);
-    Say("HP +" + Text(amount), "0F0");
+    SayHealth('+', [&] { Player().HealHP(ShareOfMaxHP(action)); });
+}
+
+// ---- states: for some turns, or for the whole run. Something may keep one off, or change its amount.
+
+double Amount(ParamKey key)
+{
+    double sum = 0;
+    for (const auto *states : {&Player().TempParamList, &Player().FoodParamList})
+        for (const StateRecord &state : *states)
+            if (state->Key() == key) sum += state->value;
+    return sum;
+}
+
+double Attach(ParamKey key, double value, int turns)
+{
+    const double before = Amount(key);
+    if (turns > 0) Player().AddNewParam(key, value, turns);
+    else Player().AddFoodParam(key, value);
+    Player().SetCurrentParamList();
+    return Amount(key) - before;
+}
+
+void SayAttached(double change, const QString &text, const char *color)
+{
+    change > 0 ? Say(text, color) : SayAvoided(text, "WORD_BATTLE_POP_RESIST");
 }
 
 void GainShield(const Action &action)
 {
-    const double amount = ByLevel(action);
-    Player().AddNewParam("Shield", amount, SceneTurns);
-    Player().SetCurrentParamList();
-    Say(L::S("WORD_EVENT_CONTENT_27") + " +" + Text(amount), "FF0");
+    Say(L::S("WORD_EVENT_CONTENT_27") + " +" + Text(Attach("Shield", ByLevel(action), SceneTurns)), "FF0");
 }
 
 void Poison(const Action &action)
@@ -86,9 +123,7 @@ void Poison(const Action &action)
     const ExMasterData *poison = MasterQuery::GetParamByKey("Poison");
     const QString name = poison ? poison->DispName() : "";
     if (IsAvoided(name, {Foresight})) return;
-    Player().AddNewParam("Poison", ByLevel(action), SceneTurns);
-    Player().SetCurrentParamList();
-    Say("+" + name, "F00");
+    SayAttached(Attach("Poison", ByLevel(action), SceneTurns), "+" + name, "F00");
 }
 
 void Acid(const Action &)
@@ -107,16 +142,9 @@ void SlowCD(const Action &action)
     Say("+" + text, "F00");
 }
 
-// ---- its states: for some turns, or for the whole run
-
 const ExMasterData &StateOf(const Action &action) { return *RequiredRow(action.ThisParam(), "state " + action.MID()); }
 
-void Attach(const Action &action)
-{
-    if (action.Is("Turn")) Player().AddNewParam(action.MID(), action.Value(), int(action.Turn()));
-    else Player().AddFoodParam(action.MID(), action.Value());
-    Player().SetCurrentParamList();
-}
+double Attach(const Action &action) { return Attach(action.MID(), action.Value(), int(action.Turn())); }
 
 const char *ColorOf(const ExMasterData &effect, bool isGained = true)
 {
@@ -126,9 +154,8 @@ const char *ColorOf(const ExMasterData &effect, bool isGained = true)
 void GainParam(const Action &action)
 {
     const ExMasterData &effect = StateOf(action);
-    Attach(action);
-    Say(L::S(action.Is("Turn") ? "WORD_TEMP_PARAMETER" : "WORD_PERMANENT_PARAMETER") + " " + effect.StateShortName(),
-        ColorOf(effect));
+    const char *lasts = action.Is("Turn") ? "WORD_TEMP_PARAMETER" : "WORD_PERMANENT_PARAMETER";
+    SayAttached(Attach(action), L::S(lasts) + " " + effect.StateShortName(), ColorOf(effect));
 }
 
 void RemoveParam(const Action &action)
@@ -155,8 +182,7 @@ void Trap(const Action &action)
     }
     if (IsAvoided(name, {Foresight})) return;
     if (action.MID() == "Stun" && IsAvoided(name, {{"Idaten", "MasterName-EF000153"}})) return;
-    Attach(action);
-    Say(name, ColorOf(effect));
+    SayAttached(Attach(action), name, ColorOf(effect));
 }
 
 void CureAll(const Action &)
@@ -229,7 +255,7 @@ void ClassicEvent(const Action &) { Chara().CurrentRoom->InsertEvent(Run::ROOM_T
 
 void SayAmount(const char *sign, double amount, const char *currency, const char *color)
 {
-    Say(sign + Text(amount) + " " + L::S(currency), color);
+    Say(sign + Text(amount) + L::S(currency), color);
 }
 
 void GainFoD(const Action &a)
@@ -272,9 +298,8 @@ void Soulstone(const Action &action)
     const double found = UserData::ThisData()->Soulstone.gain;
     if (found < 10'000)
         while (value < 1000 && (10'000 - found) * 0.25 > N::Dice(0, 10'000)) value *= 10;
-    const int amount = Chara().GainedStone(N::Round(value));
-    Chara().GainSoulstoneByThisChara(amount);
-    SayAmount("+", amount, "WORD_SOULSTONE", "0FF");
+    const double gained = Chara().GainSoulstoneByThisChara(Chara().GainedStone(N::Round(value)));
+    SayAmount("+", gained, "WORD_SOULSTONE", "0FF");
 }
 
 // ---- things to own
@@ -363,7 +388,7 @@ void AddFreeVal(const Action &action)
     const ExMasterData *currency = MasterQuery::GetFreeCurrencyByKey(action.MID());
     if (!currency) return;
     UserData::AddMissionsValue("GainedFreeVal-" + currency->ID, action.Value());
-    Say("+" + Text(action.Value()) + currency->DispName(), "0FF");
+    Say("+" + Text(action.Value()) + ' ' + currency->DispName(), "0FF");
 }
 
 void TakeQuest(const ExMasterData *quest)

@@ -73,6 +73,6 @@ QString GiftData::GiftName() const
     if (!row) return "";
     DebugHelper::L("master.MasterType = " + row->MasterType);
     if (row->MasterType == "season") return content + L::S(row->IsActiveNow() ? "WORD_EVENT_POINT" : "WORD_DRIEDLEAF");
-    if (row->MasterType == "freecurrency") return content + row->DispName();
+    if (row->MasterType == "freecurrency") return content + ' ' + row->DispName();
     return row->NewRewardBody(1);
 }

@@ -58,6 +58,31 @@ TEST_F(EventScenes, BodyAndStates)
     EXPECT_EQ(Result(), L::CL(L::S("WORD_SKILL_LEVEL_ADD_ACTION_CureAll"), "0FF"));
 }
 
+// Told is what changed, not what was meant to.
+TEST_F(EventScenes, TheResultIsWhatReallyHappened)
+{
+    const auto told = [](const QString &list) {
+        Hero().SetStackedActionCleared();  // as on the way to another room
+        Do(list);
+        return QString(Result()).remove(QRegularExpression("<[^>]*>")).simplified();
+    };
+    Hero().SetHP(195);
+    EXPECT_EQ(told(R"([{"Type":"HealHP","Value":"10"}])"), "HP +5");
+    EXPECT_EQ(told(R"([{"Type":"HealHP","Value":"10"}])"), "HP +0");
+    Hero().SetShield(15);
+    EXPECT_EQ(told(R"([{"Type":"Damage","Value":"5"}])"), "Shield -10");
+    EXPECT_EQ(told(R"([{"Type":"Damage","Value":"5"}])"), "HP -5, Shield -5");
+    Give(Run::CurrentChara, "Invincible", 1);
+    EXPECT_EQ(told(R"([{"Type":"Damage","Value":"5"}])"), "HP -0");
+    EXPECT_EQ(told(R"([{"Type":"Poison","Value":"5"}])"), "+Poison Resisted!!");
+    EXPECT_EQ(told(R"([{"Type":"Trap","MID":"Blind","Value":"5","Turn":"5"}])"), "+Blindness Resisted!!");
+
+    Give(Run::CurrentChara, "EFJ00054", 1);  // Vow of Poverty
+    const double before = UserData::CurrentSoulstone();
+    EXPECT_EQ(told(R"([{"Type":"Soulstone","Value":"20"}])"), "+0 Soulstones");
+    EXPECT_EQ(UserData::CurrentSoulstone(), before);
+}
+
 // Each harm is named in the text, but spares who foresees it.
 TEST_F(EventScenes, ForesightSparesTheAdventurer)
 {
@@ -102,7 +127,7 @@ TEST_F(EventScenes, CurrenciesKeysAndParts)
     auto &save = *owner.Data2;
     Do(R"([{"Type":"FoD","Value":"12"},{"Type":"PayFoD","Value":"2"}])");
     EXPECT_EQ(UserData::FoD().Current(), 10);
-    EXPECT_EQ(Result(), L::CL("-2 " + L::S("WORD_FOD"), "F00"));
+    EXPECT_EQ(Result(), L::CL("-2" + L::S("WORD_FOD"), "F00"));
     Do(R"([{"Type":"FreeVal","MID":"A","Value":"5"},{"Type":"FreeVal","MID":"A","Value":"-9"},{"Type":"CFreeVal","MID":"B","Value":"3"},
            {"Type":"StrKey","MID":"K","Value":"1"},{"Type":"CStrKey","MID":"K","Value":"1"},{"Type":"CStrKey","MID":"K"}])");
     EXPECT_EQ(UserData::FreeVal("A"), 0);

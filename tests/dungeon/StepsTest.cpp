@@ -43,11 +43,16 @@ TEST_F(Steps, TheMenuLeadsOutOfAFight)
 {
     Enter("SelectPAct");
     Hero().SetMaxHP(1e6), Hero().SetHP(1e6);
+    Chara().CurrentScore = 1000;
     Tap("menu");
     Tap("menuEscape");
+    EXPECT_TRUE(ConfirmManager::Instance()->LblBody->Text().contains("tenth of the score"));
+    Settle();
+    ConfirmManager::Instance()->CloseDialog(true);
     ASSERT_TRUE(Stage::I().StepUntil(IsOver)) << State().toStdString();
     EXPECT_FALSE(Chara().CurrentEnemyBattler);
     EXPECT_EQ(UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::KILLTOTAL), 0);
+    EXPECT_EQ(Chara().CurrentScore, 900);
 }
 
 TEST_F(Steps, AnAnswerOutOfTurnOrGivenTwiceCountsForNothing)

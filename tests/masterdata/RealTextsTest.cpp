@@ -1,5 +1,6 @@
 #include "ContentStore.h"
 #include "Frame.h"
+#include "GiftData.h"
 #include "SmallProfile.h"
 
 // Every text of the first release's rows can be made, in both languages.
@@ -73,4 +74,18 @@ TEST_F(RealTexts, StatesAndConditionsOfEveryRowCanBeRead)
                 << Id(row);
             if (table == "dungeon") EXPECT_NO_THROW(row->AllDungeonValue()) << Id(row);
         }
+}
+
+// "1 Mourning rosette"; the words of some currencies bring the blank along, the names of others don't.
+TEST_F(RealTexts, AGiftsAmountKeepsItsDistance)
+{
+    TermStore::I().SetLanguage("English");
+    QStringList kinds{"Soulstone", "GoldShard", "FoD", "DarkStudy", "DriedLeaf", "SeasonPoint", "FreeCostPoss",
+        "FreeChestPoss", "RebirthPoss"};
+    for (const char *table : {"season", "freecurrency"})
+        for (const ExMasterData *row : Masters::GetAll(table)) kinds.append(row->ID);
+    for (const QString &kind : kinds) {
+        const QString name = GiftData({"", kind, "1", ""}).GiftName();
+        EXPECT_TRUE(name.startsWith('1') && name[1].isSpace()) << name.toStdString();
+    }
 }

@@ -23,7 +23,7 @@ Item {
     Item {
         anchors { left: news.left; right: news.right; top: news.bottom; topMargin: 6 }
         Picture { id: union; y: 2; width: 36; height: 36 }
-        GameLabel { x: 42; text: L.s("LB-Stat-SCORE"); color: Theme.ash; font.pixelSize: Theme.textSmall }
+        GameLabel { x: 42; text: L.s("LB-Town-BestScore"); color: Theme.ash; font.pixelSize: Theme.textSmall }
         GameLabel { id: best; x: 42; color: Theme.gold; font { pixelSize: Theme.textSmall; bold: true } }
         Row {
             anchors.right: parent.right
