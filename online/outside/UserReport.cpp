@@ -61,16 +61,22 @@ static void SendText(const QString &id, const UserReport &report, const ReportSe
         });
 }
 
-// The text has arrived; a file that is refused doesn't change that.
+// The text has arrived; a file that is refused doesn't change that. A log holds less than a long player's save, so
+// files go in parts: "userdata.json", "userdata.json.1", ...
 static void SendFiles(const QString &id, const UserReport &report, const ReportService::BoolAction &OnEnd)
 {
-    const auto files = Files(report);
-    const auto end = [OnEnd, waiting = std::make_shared<qsizetype>(files.size() + 1)](const QString &) {
+    constexpr qsizetype part = 192 << 10;
+    OrderedMap<QString> logs;
+    for (const auto &file : Files(report)) {
+        const QString text = file.Bytes.toBase64(), name = id + '.' + file.FileName;
+        for (qsizetype at = 0; at < text.size(); at += part)
+            logs[at ? name + '.' + QString::number(at / part) : name] = text.mid(at, part);
+    }
+    const auto end = [OnEnd, waiting = std::make_shared<size_t>(logs.size() + 1)](const QString &) {
         if (!--*waiting) OnEnd(true);
     };
-    for (const auto &file : files)
-        DUVManager::S()->SendLog(id + '.' + file.FileName, UserData::UserID(), "ReportFile", file.Bytes.toBase64(),
-            DUVService::SecondYear(1), end, end);
+    for (const auto &[name, text] : logs)
+        DUVManager::S()->SendLog(name, UserData::UserID(), "ReportFile", text, DUVService::SecondYear(1), end, end);
     end("");
 }
 

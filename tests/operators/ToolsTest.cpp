@@ -202,20 +202,29 @@ TEST_F(Tools, AProblemReportReachesTheOperators)
     ASSERT_EQ(reports.size(), 1);
     EXPECT_THAT(reports[0][1].toString().toStdString(), HasSubstr("The raven stares"));
     const auto attached = [&](const char *name) {
-        return server.Rows("SELECT body FROM records WHERE id = ?", {reports[0][0].toString() + '.' + name})
-            .value(0)
-            .value(0)
+        return server
+            .Rows("SELECT group_concat(body, '') FROM (SELECT body FROM records WHERE id LIKE ? ORDER BY id)",
+                {QString("%.") + name + '%'})[0][0]
             .toString();
     };
     EXPECT_FALSE(QImage::fromData(QByteArray::fromBase64(attached("screen1.jpg").toLatin1())).isNull());
     ASSERT_EQ(Start({"account-all", "ann", File("save", attached("userdata.json")), "60"}, "secret\n"), 0) << said;
 
-    service->Local()->Do([](GameServer &core) { core.FailNext = 1; });
-    std::optional<bool> sent;
+    QByteArray years;
+    while (years.size() < 400'000) years += S::RandomString(1000).toLatin1();
     WebHelper::PublishReport({});
-    WebHelper::SendReport("Lost", [&](bool ok) { sent = ok; });
-    Settle();
+    WebHelper::SetReportAttachment("years", years);
+    std::optional<bool> sent;
+    const auto send = [&] {
+        WebHelper::SendReport("The raven left", [&](bool ok) { sent = ok; });
+        Settle();
+    };
+    service->Local()->Do([](GameServer &core) { core.FailNext = 1; });
+    send();
     EXPECT_EQ(sent, false);
+    send();
+    EXPECT_EQ(sent, true);
+    EXPECT_EQ(QByteArray::fromBase64(attached("years.json").toLatin1()), years) << "longer than a log may be";
 }
 
 TEST_F(Tools, TheUnpackersFolderGoesToTheSystemsOpener)
