@@ -65,9 +65,17 @@ double RestToFight(bool underMenu)
     return resting / LeftAlone();
 }
 
+void OpenChest()
+{
+    ControllerTown::OnOpenReceiveItem("A coin", "cur_soulstone", true, {}, 1);
+    Stage::I().Step(60);
+    Stage::I().Tap(Stage::I().Find("take"));
+}
+
 double RestingTown(bool underMenu)
 {
     const VisitedTown town;
+    OpenChest();
     if (underMenu) ControllerTown::Visit(&ControllerTown::OpenGrandMenu);
     return RestToFight(underMenu);
 }

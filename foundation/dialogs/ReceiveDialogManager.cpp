@@ -9,6 +9,8 @@ void ReceiveDialogManager::OnWake()
     if (ImgChest) chestPlace = ImgChest->position();
 }
 
+void ReceiveDialogManager::OnDisable() { Tween::Kill(ImgChest); }
+
 void ReceiveDialogManager::SetVisual(
     const QString &body, const QString &img, bool UseAnimation, const Action &OnEndAction)
 {

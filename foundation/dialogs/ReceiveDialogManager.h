@@ -22,6 +22,7 @@ public:
 
 protected:
     void OnWake() override;
+    void OnDisable() override;
 
 private:
     void ShakeChest();

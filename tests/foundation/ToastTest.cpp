@@ -90,8 +90,9 @@ TEST_F(ToastTest, OnlyAWorthyGiftComesInAChest)
     }
     EXPECT_NE(manager->ImgChest->rotation(), 0);
     EXPECT_LT(QLineF(manager->ImgChest->position(), rest).length(), 5) << "it doesn't wander off";
-    manager->OnClose();
-    EXPECT_EQ(ended, 0);
-    Stage::I().Step();
+    Tap("take");
     EXPECT_EQ(ended, 1);
+    const double angle = manager->ImgChest->rotation();
+    Stage::I().Step(7);
+    EXPECT_EQ(manager->ImgChest->rotation(), angle) << "it goes on behind the closed dialog";
 }
