@@ -155,6 +155,7 @@ int Program::Run(const ProgramOptions &options)
     else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.emplace().path();
     Machine::I().Data.mkpath(".");
     if (SSS::S()->IsDuplicated()) return RefuseToPlay();
+    const auto leave = qScopeGuard([] { SSS::SetS({}); });  // the next start needn't wait for sound that dies away
     if (options.Seed) Random::Seed(*options.Seed);
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);
     StateMachine::OnEntered = Reach;

@@ -1,9 +1,11 @@
 #include "OperatorTools.h"
 #include "Program.h"
+#include "ServiceThread.h"
 #include <QGuiApplication>
 #include <QtQml/qqmlextensionplugin.h>
 #include <cstdio>
 #include <sys/stat.h>
+#include <unistd.h>
 
 Q_IMPORT_QML_PLUGIN(GamePlugin)
 
@@ -26,7 +28,12 @@ int main(int argc, char **argv)
         }
         QGuiApplication application(argc, argv);
         QGuiApplication::setApplicationName("cindervaults");
-        return options.Tool.isEmpty() ? Program::Run(options) : OperatorTools::Run(options);
+        const int status = options.Tool.isEmpty() ? Program::Run(options) : OperatorTools::Run(options);
+        if (!ServiceThread::EndAll(1000)) {  // all is saved by now, and no destructor may run beside what hangs
+            std::fflush(nullptr);
+            _exit(status);
+        }
+        return status;
     } catch (const std::invalid_argument &problem) {
         std::fprintf(stderr, "%s\n%s", problem.what(), Usage().constData());
         return 2;

@@ -1,40 +1,23 @@
 #include "Sound.h"
 #include "Machine.h"
+#include "ServiceThread.h"
 #include "SoundDevice.h"
 #include <QCoreApplication>
+#include <QDeadlineTimer>
 #include <QLibrary>
-#include <QThreadPool>
 #include <atomic>
 #include <memory>
 
 namespace {
 
-struct Player {
-    Player()
-    {
-        hand.setMaxThreadCount(1);
-        hand.setExpiryTimeout(-1);
-    }
-    ~Player()
-    {
-        hand.start([this] { device.reset(); });
-        hand.waitForDone();
-    }
-
+class Player {
+public:
     template<class Work> void Do(Work work)
     {
         if (Machine::I().Headless) return;
-        hand.start([this, work] {
-            if (!device) device.reset(Open());
-            if (device && device->IsOpen()) work(*device);
+        service.Do([this, work] {
+            if (device) work(*device);
         });
-    }
-    static SoundDevice *Open()
-    {
-        QLibrary library(QCoreApplication::applicationDirPath() + "/sound.so");
-        const auto open = reinterpret_cast<decltype(&OpenSoundDevice)>(library.resolve("OpenSoundDevice"));
-        if (!open) qWarning("There is no sound: %s", qPrintable(library.errorString()));
-        return open ? open() : nullptr;
     }
     void Remember(const QString &file)
     {
@@ -46,11 +29,27 @@ struct Player {
         Do([music = musicVolume, effect = effectVolume](SoundDevice &device) { device.SetVolumes(music, effect); });
     }
 
-    std::unique_ptr<SoundDevice> device;  // only the hand touches it
-    QThreadPool hand;
     std::atomic<int> newestMusic = 0;
+    std::atomic<bool> rests = false;
     QStringList played;
     double musicVolume = 1, effectVolume = 1;
+
+private:
+    void Begin()
+    {
+        QLibrary library(QCoreApplication::applicationDirPath() + "/sound.so");
+        const auto make = reinterpret_cast<decltype(&MakeSoundDevice)>(library.resolve("MakeSoundDevice"));
+        if (!make) return qWarning("There is no sound: %s", qPrintable(library.errorString()));
+        device.reset(make());
+        device->Open();
+        // The sound service may come late, or end and come back.
+        service.Repeat(2000, [this] {
+            if (!rests) device->Open();
+        });
+    }
+
+    std::unique_ptr<SoundDevice> device;  // only its thread touches it
+    ServiceThread service{[this] { Begin(); }, [this] { device.reset(); }};
 };
 
 Player &ThePlayer()
@@ -82,7 +81,16 @@ void Sound::StopMusic(double fadeSeconds)
 void Sound::PlayEffect(const QString &file)
 {
     ThePlayer().Remember(file);
-    ThePlayer().Do([file](SoundDevice &device) { device.PlayEffect(file); });
+    ThePlayer().Do([file, late = QDeadlineTimer(500)](SoundDevice &device) {
+        if (!late.hasExpired()) device.PlayEffect(file);  // what a hanging service has missed isn't made up for
+    });
+}
+
+void Sound::Rest(bool rests)
+{
+    Player &player = ThePlayer();
+    player.rests = rests;
+    player.Do([&player](SoundDevice &device) { player.rests ? device.Close() : device.Open(); });
 }
 
 void Sound::SetMusicVolume(double volume)

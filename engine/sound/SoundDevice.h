@@ -7,11 +7,14 @@ class QString;
 class SoundDevice {
 public:
     virtual ~SoundDevice() = default;
-    virtual bool IsOpen() const = 0;                            // there is one, and it works
+
+    virtual void Open() = 0;   // also again, when the service has ended or wasn't there yet; the music goes on
+    virtual void Close() = 0;  // what sounds dies away
+
     virtual void PlayMusic(const QString &file, int fade) = 0;  // milliseconds
     virtual void StopMusic(int fade) = 0;
     virtual void PlayEffect(const QString &file) = 0;
     virtual void SetVolumes(double music, double effect) = 0;  // 0..1
 };
 
-extern "C" SoundDevice *OpenSoundDevice();
+extern "C" SoundDevice *MakeSoundDevice();

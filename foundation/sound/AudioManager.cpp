@@ -18,6 +18,8 @@ void AudioManager::OnDestroy()
     RecentPlayedSE.clear();
 }
 
+void AudioManager::OnPaused(bool paused) { Sound::Rest(paused); }
+
 void AudioManager::PlayBGM(const QString &key)
 {
     const QString name = ContentStore::BareKey(key);

@@ -29,6 +29,7 @@ public:
 protected:
     void OnStart() override;
     void OnDestroy() override;
+    void OnPaused(bool paused) override;
 
 private:
     static inline QString lastBGM;

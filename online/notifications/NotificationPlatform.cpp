@@ -1,9 +1,9 @@
 #include "NotificationPlatform.h"
 #include "ContentStore.h"
 #include "Machine.h"
+#include "ServiceThread.h"
 #include "TaggedText.h"
 #include <QCoreApplication>
-#include <QThreadPool>
 #include <QTimer>
 #include <QUrl>
 #include <QtDBus/QDBusConnection>
@@ -38,14 +38,10 @@ private:
     QList<uint> shown;
 } desktop;
 
-QThreadPool &Hand()
+ServiceThread &Hand()
 {
-    static QPointer<QThreadPool> hand;
-    if (!hand) {
-        hand = new QThreadPool(QCoreApplication::instance());
-        hand->setMaxThreadCount(1);
-    }
-    return *hand;
+    static ServiceThread hand;
+    return hand;
 }
 
 QString FileOf(const QString &icon)
@@ -78,7 +74,7 @@ void NotificationPlatform::ShowDue()
             next = std::min(next, note.Due);
             Pending.append(note);
         } else if (!Machine::I().Headless) {
-            Hand().start([title = note.Title, body = TaggedText::Read(note.Body).Plain, icon = FileOf(note.LargeIcon)] {
+            Hand().Do([title = note.Title, body = TaggedText::Read(note.Body).Plain, icon = FileOf(note.LargeIcon)] {
                 desktop.Show(title, body, icon);
             });
         }
@@ -88,7 +84,7 @@ void NotificationPlatform::ShowDue()
 
 void NotificationPlatform::ClearAllDelivered()
 {
-    Hand().start([] { desktop.Clear(); });
+    Hand().Do([] { desktop.Clear(); });
 }
 
 void NotificationPlatform::Reset()

@@ -2,11 +2,19 @@
 #include "AudioManager.h"
 #include "ErrorManager.h"
 #include "Frame.h"
+#include "FullDisk.h"
 #include "GOHelper.h"
+#include "Machine.h"
 #include "Preferences.h"
 #include "SaveFiles.h"
+#include "ServiceThread.h"
 #include "Sound.h"
+#include "operators/GameProcess.h"
+#include <QElapsedTimer>
 #include <QFileInfo>
+#include <QTcpServer>
+#include <QThread>
+#include <span>
 
 class SoundTest : public StageTest {
 protected:
@@ -91,4 +99,83 @@ TEST_F(SoundTest, AButtonThatClosesItsOwnPanelClicks)
     Stage::I().Tap({25, 25});
     Stage::I().Step();
     EXPECT_EQ(Heard(), QStringList({"cursor"}));
+}
+
+// What comes out of the loudspeaker goes into a file: two sides in turn, 44100 times a second.
+class Loudspeaker : public SoundTest {
+protected:
+    void SetUp() override
+    {
+        SoundTest::SetUp();
+        qputenv("SDL_AUDIODRIVER", "disk");
+        qputenv("SDL_DISKAUDIOFILE", QFile::encodeName(heard));
+        qputenv("SDL_DISKAUDIODELAY", "1");
+        Machine::I().Headless = false;
+        Make("Item { AudioManager {} }");
+        AudioManager::PlayBGM("town");
+    }
+    void TearDown() override
+    {
+        EXPECT_TRUE(ServiceThread::EndAll(GameProcess::Patience));
+        Machine::I().Headless = true;
+        for (const char *name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE", "SDL_DISKAUDIODELAY"}) qunsetenv(name);
+        SoundTest::TearDown();
+    }
+    bool IsOn() const
+    {
+        const QFileInfoList open = QDir("/proc/self/fd").entryInfoList(QDir::Files | QDir::System);
+        return std::ranges::any_of(open, [&](const QFileInfo &file) { return file.symLinkTarget() == heard; });
+    }
+    bool Plays() const { return QFileInfo(heard).size() > 1'000'000; }
+    static bool Await(const std::function<bool()> &done)
+    {
+        QElapsedTimer waited;
+        for (waited.start(); !done() && waited.elapsed() < GameProcess::Patience;) QThread::msleep(1);
+        return done();
+    }
+
+    const QString heard = Machine::I().Data.filePath("heard");
+};
+
+TEST_F(Loudspeaker, MusicRestsWithTheGameOutlivesTheServiceAndDiesAwayAtTheEnd)
+{
+    ASSERT_TRUE(Await([&] { return Plays(); }));
+    Behaviour::TellPaused(true);
+    ASSERT_TRUE(Await([&] { return !IsOn(); }));
+    QFile::remove(heard);
+    Behaviour::TellPaused(false);
+    ASSERT_TRUE(Await([&] { return Plays(); }));
+    {
+        const FullDisk gone(0);
+        ASSERT_TRUE(Await([&] { return QFileInfo(heard).size() == 0; })) << "nobody looks for it";
+    }
+    ASSERT_TRUE(Await([&] { return Plays(); }));
+
+    ASSERT_TRUE(ServiceThread::EndAll(GameProcess::Patience));
+    QFile file(heard);
+    ASSERT_TRUE(file.open(QFile::ReadOnly));
+    const QByteArray sound = file.readAll();
+    const std::span samples(reinterpret_cast<const qint16 *>(sound.data()), size_t(sound.size()) / sizeof(qint16));
+    const auto loudest = [&](size_t from, size_t count) {
+        int most = 0;
+        for (const qint16 sample : samples.subspan(from, count)) most = std::max(most, std::abs(int(sample)));
+        return most;
+    };
+    EXPECT_GT(loudest(0, samples.size()), 1000);
+    size_t end = samples.size();
+    while (end > 0 && samples[end - 1] == 0) --end;
+    EXPECT_LT(loudest(end - 100, 100), 100);
+}
+
+// Whoever connects waits for ever.
+TEST_F(SoundTest, AHangingServiceDoesNotKeepTheGameFromEnding)
+{
+    QTcpServer service;
+    ASSERT_TRUE(service.listen(QHostAddress::LocalHost));
+    GameProcess game({"--data", Machine::I().Data.path()},
+        {{"PULSE_SERVER", "tcp:127.0.0.1:" + QString::number(service.serverPort())},
+            {"SDL_AUDIODRIVER", "pulseaudio"}});
+    ASSERT_TRUE(service.waitForNewConnection(GameProcess::Patience));
+    game.terminate();
+    EXPECT_EQ(game.Status(), 0) << game.Said;
 }
