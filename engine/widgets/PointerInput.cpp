@@ -8,6 +8,7 @@
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QQuickWindow>
+#include <QScopedValueRollback>
 
 // Sees all input of the window before the widgets do.
 class PointerInput::Watcher : public QObject {
@@ -28,6 +29,10 @@ private:
     void Move(QPointF position);
     void Count(int touches);
     void Enter(QQuickItem *top);
+    void FollowNewestFinger(const QTouchEvent &touch);
+    void PassOn(QEvent::Type type, const QTouchEvent &touch, const QList<QEventPoint> &points);
+    int leader = -1;  // the finger that is the pointer, by its id
+    bool passesOn = false;
 };
 
 // Input arrives between frames: the next one sees it.
@@ -59,13 +64,10 @@ bool PointerInput::Watcher::eventFilter(QObject *, QEvent *event)
     case QEvent::TouchUpdate:
     case QEvent::TouchEnd:
     case QEvent::TouchCancel: {
-        const auto *touch = static_cast<QTouchEvent *>(event);
-        const auto &points = touch->points();
-        const auto held = std::count_if(
-            points.begin(), points.end(), [](const auto &point) { return point.state() != QEventPoint::Released; });
-        if (!points.isEmpty()) Move(points.first().scenePosition());
-        Count(event->type() == QEvent::TouchCancel ? 0 : int(held));
-        break;
+        if (passesOn) break;
+        FollowNewestFinger(*static_cast<QTouchEvent *>(event));
+        event->accept();
+        return true;
     }
     case QEvent::Leave: Enter(nullptr); break;
     case QEvent::KeyPress: {
@@ -86,6 +88,34 @@ bool PointerInput::Watcher::eventFilter(QObject *, QEvent *event)
     default: break;
     }
     return false;
+}
+
+// Qt makes a mouse of the first finger alone. So the newest one passes for the only one; the others just count.
+void PointerInput::Watcher::FollowNewestFinger(const QTouchEvent &touch)
+{
+    const QList<QEventPoint> &points = touch.points();
+    const bool ends = touch.type() == QEvent::TouchCancel;
+    const auto released = std::ranges::count(points, QEventPoint::Released, &QEventPoint::state);
+    const auto pressed = std::ranges::find(points, QEventPoint::Pressed, &QEventPoint::state);
+    if (leader >= 0 && (ends || pressed != points.end())) PassOn(QEvent::TouchCancel, touch, {});
+    if (pressed != points.end()) leader = pressed->id();
+    const auto led = std::ranges::find(points, leader, &QEventPoint::id);
+    if (led != points.end()) Move(led->position());
+    Count(ends ? 0 : int(points.size() - released));
+    if (ends || led == points.end() || led->state() == QEventPoint::Stationary) return;
+    PassOn(led->state() == QEventPoint::Pressed    ? QEvent::TouchBegin
+           : led->state() == QEventPoint::Released ? QEvent::TouchEnd
+                                                   : QEvent::TouchUpdate,
+        touch, {*led});
+}
+
+void PointerInput::Watcher::PassOn(QEvent::Type type, const QTouchEvent &touch, const QList<QEventPoint> &points)
+{
+    if (type == QEvent::TouchCancel || type == QEvent::TouchEnd) leader = -1;
+    QTouchEvent event(type, touch.pointingDevice(), touch.modifiers(), points);
+    event.setTimestamp(touch.timestamp());
+    const QScopedValueRollback passing(passesOn, true);
+    QCoreApplication::sendEvent(Window(), &event);
 }
 
 // Areas are entered before the press reaches them.

@@ -119,8 +119,10 @@ TEST_F(PointerTest, PolledInputReadsTrueForOneFrameWhateverHasThePress)
 TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
 {
     Stage::I().Open({.Headless = false, .RootLayer = ""});  // fingers need a window
-    Make("Button { objectName: 'b'; width: 100; height: 100 }");
-    const QStringList *heard = Listen(Named<PointerArea>("b"));
+    Stage::I().Window()->setPosition(170, 30);
+    Make("Item { Button { objectName: 'a'; width: 100; height: 100 }"
+         "       Button { objectName: 'b'; x: 200; width: 100; height: 100 } }");
+    const QStringList *a = Listen(Named<PointerArea>("a")), *b = Listen(Named<PointerArea>("b"));
     auto *screen = new QPointingDevice("screen", 1, QInputDevice::DeviceType::TouchScreen,
         QPointingDevice::PointerType::Finger, QInputDevice::Capability::Position, 5, 0, {}, {}, qApp);
     QWindowSystemInterface::registerInputDevice(screen);
@@ -137,15 +139,22 @@ TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
         QWindowSystemInterface::handleTouchEvent<QWindowSystemInterface::SynchronousDelivery>(
             Stage::I().Window(), screen, points);
     };
+    const QStringList tapped{"entered", "down", "up", "clicked"};
     touch({QEventPoint::Pressed});
     EXPECT_TRUE(PointerInput::IsHeld());
+    touch({QEventPoint::Released});
+    EXPECT_EQ(*a, tapped);
+
+    touch({QEventPoint::Pressed});
     touch({QEventPoint::Stationary, QEventPoint::Pressed});
     EXPECT_EQ(PointerInput::TouchCount(), 2);
     touch({QEventPoint::Stationary, QEventPoint::Released});
+    EXPECT_EQ(*b, tapped) << "while another finger rests";
     EXPECT_EQ(PointerInput::TouchCount(), 1);
     touch({QEventPoint::Released});
     EXPECT_FALSE(PointerInput::IsHeld());
-    EXPECT_EQ(*heard, QStringList({"entered", "down", "up", "clicked"}));
+    EXPECT_EQ(a->count("clicked"), 1);
+    EXPECT_EQ(a->count("up"), 2);
 }
 
 TEST_F(PointerTest, WhatOpensOverAHeldButtonKeepsItsClick)
