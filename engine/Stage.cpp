@@ -85,6 +85,14 @@ QQuickWindow *Stage::Window() const { return state->window.get(); }
 QQuickItem *Stage::Canvas() const { return state->canvas; }
 QQmlEngine *Stage::Engine() const { return state->engine.get(); }
 
+// What the screen has room for, in the same proportions. A tenth is left for the window's frame, which comes later, and
+// for panels that not every desktop tells of.
+static QSize Fitting(QSize wanted, const QScreen &screen)
+{
+    const QSize room = screen.availableSize() * 0.9;
+    return wanted.scaled(wanted.boundedTo(room), Qt::KeepAspectRatio);
+}
+
 void Stage::Open(const Options &options)
 {
     Close();
@@ -103,7 +111,7 @@ void Stage::Open(const Options &options)
     QQuickWindow *window = state->window.get();
     window->setTitle("Cindervaults");
     window->setColor(Qt::black);
-    window->resize(options.Size);
+    window->resize(options.Headless ? options.Size : Fitting(options.Size, *window->screen()));
     state->canvas = new QQuickItem(window->contentItem());
     state->canvas->setTransformOrigin(QQuickItem::TopLeft);
     Arrange();

@@ -7,8 +7,9 @@
 #include <functional>
 #include <memory>
 
-// The window that scenes play in, 450 x 800 units scaled to its size. With a display it drives the frames; without one
-// (tests, headless runs) Step does, with a clock of its own. The objects, widgets and input are the same.
+// The window that scenes play in, 450 x 800 units scaled to its size, which small screens limit. With a display it
+// drives the frames; without one (tests, headless runs) Step does, with a clock of its own. The objects, widgets and
+// input are the same.
 class Stage {
 public:
     static Stage &I();
