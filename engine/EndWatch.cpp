@@ -49,7 +49,8 @@ static void WatchDisplay()
     static QtMessageHandler usual;
     usual = qInstallMessageHandler([](QtMsgType type, const QMessageLogContext &where, const QString &message) {
         usual(type, where, message);
-        if (message.startsWith("The X11 connection broke")) SaveWithoutDisplay();
+        if (message.startsWith("The X11 connection broke") || message.startsWith("The Wayland connection"))
+            SaveWithoutDisplay();
     });
 }
 
