@@ -1,5 +1,6 @@
 #include "TextField.h"
 #include "Frame.h"
+#include <QRegularExpression>
 
 TextField::TextField(QQuickItem *parent) : QQuickTextInput(parent)
 {
@@ -7,6 +8,12 @@ TextField::TextField(QQuickItem *parent) : QQuickTextInput(parent)
     connect(this, &QQuickTextInput::textChanged, this, [this] {
         if (!silent) Frame::Guard("text field", [this] { emit changed(text()); });
     });
+}
+
+QString TextField::Text() const
+{
+    static const QRegularExpression lineBreaks("[\\r\\n\\x{2028}\\x{2029}]+");
+    return text().replace(lineBreaks, " ").trimmed();
 }
 
 void TextField::SetTextSilently(const QString &value)

@@ -1,9 +1,9 @@
 #pragma once
 #include <private/qquicktextinput_p.h>
 
-// One line of text from the player, Japanese input included. `changed` tells of every new text, except one set
-// silently; `accepted` of the Enter key. Besides these it has all that a QML TextInput has: maximumLength, echoMode
-// (TextInput.Password), inputMethodHints.
+// One line of text from the player, Japanese input included. `changed` tells of every new text as it stands there,
+// except one set silently; `accepted` of the Enter key. Besides these it has all that a QML TextInput has:
+// maximumLength, echoMode (TextInput.Password), inputMethodHints.
 class TextField : public QQuickTextInput {
     Q_OBJECT
     QML_ELEMENT
@@ -13,7 +13,7 @@ class TextField : public QQuickTextInput {
 public:
     explicit TextField(QQuickItem *parent = nullptr);
 
-    QString Text() const { return text(); }
+    QString Text() const;  // one line without blanks around it, whatever was pasted
     void SetText(const QString &value) { setText(value); }
     void SetTextSilently(const QString &value);
     QString Placeholder() const { return placeholder; }

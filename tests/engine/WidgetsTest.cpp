@@ -6,6 +6,8 @@
 #include "Slider.h"
 #include "TextField.h"
 #include "Toggle.h"
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QInputMethodEvent>
 
 class WidgetsTest : public StageTest {
@@ -41,6 +43,16 @@ TEST_F(WidgetsTest, EachTellsOfChangesExceptSilentOnes)
     typed.setCommitString("井戸です");
     QCoreApplication::sendEvent(field, &typed);
     EXPECT_EQ(field->Text(), "嘆き井戸") << "no more than it may hold";
+
+    field->setMaxLength(100);
+    for (const char *copied : {" XK-42\n", "\r\nXK-42 "}) {
+        QGuiApplication::clipboard()->setText(copied);
+        field->selectAll();
+        field->paste();
+        EXPECT_EQ(field->Text(), "XK-42");
+    }
+    field->SetText("Agnes\r\nthe Pale");
+    EXPECT_EQ(field->Text(), "Agnes the Pale");
 
     heard.clear();
     auto *dropdown = MakeA<Dropdown>("Dropdown { options: ['a', 'b', 'c'] }");

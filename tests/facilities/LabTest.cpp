@@ -100,7 +100,7 @@ TEST_F(Lab, PartsAreDevelopedFittedAndSalvaged)
     Back();
 
     const double worth = Save().PossLabParts.value(0)->GetPartsMaster()->SellPrice();
-    for (const char *typed : {"ok", " OK", "", "OK"}) {
+    for (const char *typed : {"ok", "O K", "", "OK"}) {
         EXPECT_EQ(Fragments(), "896");
         Tap("storage");
         Tap("balk");
