@@ -110,7 +110,7 @@ void ControllerMain::PickRoomByItself()
 
 void ControllerMain::OpenKeptDialogs()
 {
-    if (KeptDialogs.isEmpty()) return;
+    if (KeptDialogs.isEmpty()) return PointerArea::LetRead(RoomProgress->Object());
     TellText(KeptDialogs.takeFirst(), WhileAlive(this, [this] { OpenKeptDialogs(); }));
 }
 

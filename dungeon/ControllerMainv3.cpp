@@ -81,9 +81,15 @@ void ControllerMainv3::DoStepRoomEvent()
 {
     ClosingStep("DGN-ROM-002", [this] {
         Main->OpenCurrentEvent();
-        if (Chara().CurrentEnemyBattler) DoYES();
-        else if (DeployManager::IsAutoTest()) AnswerEventByItself();
+        if (Chara().CurrentEnemyBattler) return DoYES();
+        LetRead();
+        if (DeployManager::IsAutoTest()) AnswerEventByItself();
     });
+}
+
+void ControllerMainv3::LetRead() const
+{
+    PointerArea::LetRead(Main->Rotater->Panels.value({Main->Rotater->CurrentIdx, 0}));
 }
 
 // What can't be had is declined, or the run would stand still.
@@ -115,6 +121,7 @@ void ControllerMainv3::DoStepGameOver()
 {
     Main->SetHeaderValue();
     Main->OpenGameOverView();
+    LetRead();
     Chara().CurrentRoom->ClearEvents();
     if (DeployManager::IsAutoTest()) Main->OnClickCloseGameOver();
 }

@@ -71,6 +71,7 @@ protected:
 
 private:
     bool IsIn(const QString &state) const;
+    void LetRead() const;        // the panel that has opened, before it is answered
     void AnswerEventByItself();  // in automatic tests
     void AnswerSkillByItself(bool yes);
     void PickRandomSkill();

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include "ConfirmManager.h"
 #include "DialogManager.h"
+#include "PointerArea.h"
 #include "PointerInput.h"
 #include "ScreenCover.h"
 #include "StateMachine.h"
@@ -52,6 +53,7 @@ void StageTest::Tap(QQuickItem *item)
 {
     ASSERT_TRUE(item && item->isVisible()) << "nothing to tap";
     ScrollTo(item);
+    Stage::I().StepUntil([=] { return !PointerArea::IsUnread(item); });
     Stage::I().Tap(item);
     Settle();
 }

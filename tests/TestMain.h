@@ -15,7 +15,8 @@ public:
     // One that shows: the first as one reads; of stacked ones the topmost.
     static QQuickItem *Find(const QString &path);
     static bool Shows(const QString &path) { return Find(path); }
-    static void Tap(QQuickItem *item);  // it must show; it is scrolled to, tapped, and what follows has settled
+    static void Tap(
+        QQuickItem *item);  // it must show; it is scrolled to, read and tapped, and what follows has settled
     static void Tap(const char *path);
     static void Back();                                            // the back key
     static void Settle();                                          // a fade has come and gone, lists are filled

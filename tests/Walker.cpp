@@ -127,6 +127,10 @@ bool Walker::Step()
 bool Walker::StepOn(QQuickItem *target)
 {
     if (!ShowsNoError()) return false;
+    const QPointer<QQuickItem> wanted = target;
+    const bool reads = Draw(8) != 0;
+    Stage::I().StepUntil([&] { return !reads || !wanted || !PointerArea::IsUnread(wanted); }, 1);
+    if (!Reaches(wanted)) return ShowsNoError();
     Act(target);
     Stage::I().Step(Draw(4) == 0 ? 0 : 5);  // now and then before the game has answered
     return ShowsNoError();

@@ -48,10 +48,36 @@ void PointerArea::SetHovered(bool value)
 
 void PointerArea::Click() { emit clicked(); }
 
+namespace {
+struct Unread {
+    QPointer<QQuickItem> Shown;
+    double Until;  // real time
+    bool Lasts() const { return Shown && Until > Frame::I().RealTime(); }
+};
+}
+static QList<Unread> unread;
+
+static double WhenRead() { return Frame::I().RealTime() + 0.5; }
+
+void PointerArea::LetRead(QQuickItem *shown)
+{
+    unread.removeIf([=](const Unread &thing) { return !thing.Lasts() || thing.Shown == shown; });
+    unread.append({shown, WhenRead()});
+}
+
+bool PointerArea::IsUnread(const QQuickItem *item)
+{
+    return std::ranges::any_of(unread,
+        [=](const Unread &thing) { return thing.Lasts() && (thing.Shown == item || thing.Shown->isAncestorOf(item)); });
+}
+
 void PointerArea::mousePressEvent(QMouseEvent *event)
 {
     event->accept();
-    if (!PointerInput::IsPaused()) SetPressed(true);
+    for (Unread &thing : unread)
+        if (thing.Lasts() && thing.Shown->contains(thing.Shown->mapFromScene(event->scenePosition())))
+            thing.Until = WhenRead();
+    if (!PointerInput::IsPaused() && !IsUnread(this)) SetPressed(true);
 }
 
 void PointerArea::mouseMoveEvent(QMouseEvent *event) { event->accept(); }

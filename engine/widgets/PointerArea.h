@@ -29,6 +29,11 @@ public:
     // The area of an object: the object itself, or one made inside it, behind all it shows.
     static PointerArea *Of(QQuickItem *object);
 
+    // For what has just appeared and wants an answer. Nobody has read it yet: for half a second nothing inside it takes
+    // a press, and each press at its place, also one on what still covers it, begins the wait anew.
+    static void LetRead(QQuickItem *shown);
+    static bool IsUnread(const QQuickItem *item);  // it, or what it stands in
+
 signals:
     void down();
     void up();

@@ -14,6 +14,7 @@ void ConfirmManager::OpenDialog(
     if (dialog->LblCancel) dialog->LblCancel->SetText(cancel);
     if (dialog->Img) tex.isEmpty() ? dialog->Img->SetBlank() : dialog->Img->SetTexture(tex);
     SceneObject::SetActive(dialog->GOPanel, true);
+    PointerArea::LetRead(dialog->Object());
 
     const int opening = ++dialog->opening;
     if (!BrackwellInitializer::UseAutoTest) return;

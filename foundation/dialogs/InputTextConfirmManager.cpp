@@ -11,6 +11,7 @@ void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &
     if (dialog->LblOK) dialog->LblOK->SetText(ok);
     if (dialog->LblCancel) dialog->LblCancel->SetText(cancel);
     SceneObject::SetActive(dialog->GOPanel, true);
+    PointerArea::LetRead(dialog->Object());
     if (!dialog->IPFBody) return;
     if (prepared) dialog->IPFBody->SetText(*prepared);
     dialog->IPFBody->SetPlaceholder(placeholder);

@@ -2,6 +2,7 @@
 #include "AsyncManager.h"
 #include "L.h"
 #include "MasterQuery.h"
+#include "PointerArea.h"
 #include "SceneObject.h"
 #include "Scenes.h"
 #include "Template.h"
@@ -17,6 +18,7 @@ void HouseStore::Buy(const QString &storeKey, const OnPaid &paid, const OnFailed
     if (!product) return AsyncManager::AddAction([failed] { failed(ProductUnavailable); });
     auto *sheet =
         SceneObject::Get<HouseStore>(Template::Create(Template::ByName("StoreSheet"), Scenes::I().RootLayer()));
+    PointerArea::LetRead(sheet->Object());
     sheet->storeKey = storeKey;
     sheet->paid = paid;
     sheet->failed = failed;

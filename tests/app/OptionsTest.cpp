@@ -42,7 +42,7 @@ protected:
     {
         ASSERT_TRUE(Shows(qPrintable(name))) << name.toStdString();
         Stage::I().Tap(Stage::I().Find(name));
-        Stage::I().Step(20);
+        Stage::I().Step(30);
     }
     static void ApplyAndReopen()
     {

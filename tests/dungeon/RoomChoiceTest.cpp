@@ -95,6 +95,32 @@ TEST_F(RoomChoice, CardsShowWhatWaitsAndATapEntersTheRoom)
     EXPECT_EQ(Chara().ProgressSum, 1);
 }
 
+// The thumb that has struck the last blow goes on for a while.
+TEST_F(RoomChoice, AQuickThumbNeitherAnswersNorChoosesUnread)
+{
+    const auto goOnTapping = [](const char *button) {
+        ASSERT_TRUE(Stage::I().StepUntil([=] { return Shows(button); }));
+        const QPointF place = Stage::I().MiddleOf(Find(button));
+        for (int taps = 0; taps < 6; ++taps) Stage::I().Tap(place), Stage::I().Step(22);
+    };
+    for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
+    Enter("SelectRoom");
+    Stage::I().Tap(Find("room1"));
+    goOnTapping("answerNo");
+    ASSERT_EQ(State(), "RoomEvent");
+    EXPECT_EQ(Chara().CurrentRoom->Recent()->RoomType, Run::ROOM_TYPE_SPREAD_CURSE);
+
+    const auto here = Chara().CurrentRoom;
+    here->ClearEvents();
+    ControllerMain::EndEventBehindFade();
+    goOnTapping("room1");
+    EXPECT_EQ(State(), "SelectRoom");
+    EXPECT_EQ(Chara().CurrentRoom, here);
+    Tap("room1");
+    EXPECT_NE(Chara().CurrentRoom, here);
+}
+
 TEST_F(RoomChoice, SignsAndHelpButtonsExplainThemselves)
 {
     const ExMasterData *theme = Masters::GetAll("theme").first();

@@ -157,6 +157,29 @@ TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
     EXPECT_EQ(a->count("up"), 2);
 }
 
+// A hand that taps on and on, faster than anybody reads.
+TEST_F(PointerTest, WhatIsNewTakesNoPressBeforeItIsRead)
+{
+    Make("Item { Button { objectName: 'old'; width: 100; height: 100 }"
+         "       Item { objectName: 'question'; x: 200; width: 100; height: 100;"
+         "           Button { objectName: 'yes'; anchors.fill: parent } }"
+         "       PointerArea { objectName: 'fade'; x: 200; width: 100; height: 100 } }");
+    const QStringList *old = Listen(Named<PointerArea>("old")), *yes = Listen(Named<PointerArea>("yes"));
+    const auto tapAfter = [](int frames, QPointF place) {
+        Stage::I().Step(frames - 2);  // the tap takes two itself
+        Stage::I().Tap(place);
+    };
+    PointerArea::LetRead(Stage::I().Find("question"));
+    tapAfter(24, {250, 50});
+    Stage::I().Find("fade")->setVisible(false);
+    for (int i = 0; i < 4; ++i) tapAfter(24, {250, 50});
+    EXPECT_EQ(yes->count("down"), 0);
+    tapAfter(15, {50, 50});
+    EXPECT_EQ(old->count("clicked"), 1) << "what was there before reacts at once";
+    tapAfter(16, {250, 50});
+    EXPECT_EQ(yes->count("clicked"), 1);
+}
+
 TEST_F(PointerTest, WhatOpensOverAHeldButtonKeepsItsClick)
 {
     Make("Item { Button { objectName: 'b'; width: 100; height: 100; onDown: dialog.visible = true }"

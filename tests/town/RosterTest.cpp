@@ -72,6 +72,17 @@ TEST_F(RosterTest, AFullRosterHasNoEmptySlotUntilOneIsStruckOut)
     EXPECT_TRUE(Shows("newAdventurer"));
 }
 
+TEST_F(RosterTest, AQuickHandStrikesNobodyOut)
+{
+    Hire("Agnes");
+    Stage::I().Tap(Find("adventurer/delete"));
+    ASSERT_FALSE(Question().isEmpty());
+    const QPointF yes = Stage::I().MiddleOf(Find("confirm/ok"));
+    for (int taps = 0; taps < 4; ++taps) Stage::I().Tap(yes), Stage::I().Step(15);
+    EXPECT_FALSE(Question().isEmpty());
+    EXPECT_EQ(Save().Charas.size(), 1);
+}
+
 TEST_F(RosterTest, ARunThatDoesNotCountAsUsualIsMarked)
 {
     const auto agnes = Hire("Agnes");

@@ -118,6 +118,19 @@ TEST_F(SoulstoneShopTest, TheOnceOnlyPackIsCancelledThenBoughtAndGoneForGood)
     EXPECT_FALSE(Find("soulstonePanel"));
 }
 
+TEST_F(SoulstoneShopTest, ADoubleTapOnAPackPaysNothing)
+{
+    const double before = UserData::CurrentSoulstone();
+    Stage::I().Tap(Find("SS000003"));
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("store/pay"); }));
+    Stage::I().Step(10);
+    Stage::I().Tap(Find("store/pay"));
+    Settle();
+    EXPECT_TRUE(Shows("store/pay"));
+    Press("store/pay");
+    EXPECT_EQ(UserData::CurrentSoulstone(), before + 1000);
+}
+
 TEST_F(SoulstoneShopTest, APurchaseIsCreditedOnceWhereverTheProgramEnds)
 {
     double expected = 0;
