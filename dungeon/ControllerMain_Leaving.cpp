@@ -95,6 +95,7 @@ void ControllerMain::DoReviveAction()
     Chara().CurrentRoom->ClearEvents();
     Chara().AddLastEvent(ROOM_TYPE_REVIVE);
     Chara().CurrentEnemyBattler.reset();
+    PP::Del(PLAYER_PREFS_KEY_IN_BATTLE + Chara().OpenKey);
     UserData::SaveData();
     SetHeaderValue();
     LogRevival();

@@ -27,7 +27,7 @@ static void RenewRooms(StoredCharaData &chara)
 }
 
 // A run that an older version left, or that was closed in the middle of a fight: that costs a tenth of its score, at
-// every start until the fight is over.
+// every start until the fight is over. Who has died has lost enough.
 static void Mend(StoredCharaData &chara)
 {
     auto &rooms = chara.ProgressRooms;
@@ -37,7 +37,7 @@ static void Mend(StoredCharaData &chara)
     if (hasGaps || rooms.isEmpty() || std::any_of(rooms.begin(), rooms.end(), isOld)) RenewRooms(chara);
     if (chara.CurrentRoom) chara.CurrentRoom->RoomTypes.clear();
     if (chara.ProgressRooms.size() >= 2) chara.ProgressRooms[1]->Closed = false;
-    if (PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey))
+    if (!chara.CharaBattler->IsDead() && PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey))
         chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));
     for (const auto &fighter : {chara.CharaBattler, chara.CurrentEnemyBattler})
         if (fighter) fighter->Skills.removeIf([](const auto &skill) { return skill->SkillID.isEmpty(); });

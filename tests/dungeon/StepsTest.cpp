@@ -55,6 +55,19 @@ TEST_F(Steps, TheMenuLeadsOutOfAFight)
     EXPECT_EQ(Chara().CurrentScore, 900);
 }
 
+TEST_F(Steps, LookingInAtTheTownDuringAFightCostsNothing)
+{
+    Enter("SelectPAct");
+    Chara().CurrentScore = 1000;
+    Tap("menu");
+    Tap("menuTown");
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Scenes::I().Current() == "town"; }));
+    UserData::AfterLoadOrInit();  // the next start
+    EXPECT_EQ(Save().Charas.first()->CurrentScore, 1000);
+    EXPECT_TRUE(Save().Charas.first()->CurrentEnemyBattler);
+}
+
 TEST_F(Steps, AnAnswerOutOfTurnOrGivenTwiceCountsForNothing)
 {
     Enter("SelectPAct");
@@ -173,14 +186,22 @@ TEST_F(Steps, ARevivalBringsTheAdventurerBackIntoNewRooms)
     TapSkill(0);
     ASSERT_TRUE(Reach("GameOver"));
     Settle();
-    Tap("revive");
-    Settle();
-    ConfirmManager::Instance()->CloseDialog(true);
+    UserData::AfterLoadOrInit();  // the next start
+    EXPECT_EQ(Chara().CurrentScore, 1000) << "a fall costs no more, however often the game is started";
+    for (const bool agrees : {false, true}) {
+        Tap("revive");
+        Settle();
+        EXPECT_EQ(UserData::NumFreeRebirthPoss(), 1);
+        ConfirmManager::Instance()->CloseDialog(agrees);
+        Settle();
+        EXPECT_EQ(Hero().IsDead(), !agrees);
+    }
     ASSERT_TRUE(Reach("RoomEvent"));
     Settle();
     Tap("answerNo");
     ASSERT_TRUE(Reach("SelectRoom")) << State().toStdString();
     EXPECT_EQ(Hero().HP(), Hero().MaxHP());
+    UserData::AfterLoadOrInit();
     EXPECT_EQ(Chara().CurrentScore, 750);
     EXPECT_EQ(UserData::NumFreeRebirthPoss(), 0);
     EXPECT_FALSE(Chara().CanRegisterScore);

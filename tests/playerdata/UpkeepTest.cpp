@@ -55,6 +55,13 @@ TEST_F(Upkeep, LeavingAFightCostsATenthOfTheScore)
         EXPECT_EQ(resting->CurrentScore, before);
     }
     EXPECT_TRUE(PP::Get("InBattle:fighting")) << "the mark stays until the fight is over";
+
+    const auto fallen = Adventurer("fighting");
+    fallen->CurrentScore = 5027;
+    fallen->CharaBattler->SetHP(0);
+    Save().Charas = {fallen};
+    UserData::AfterLoadOrInit();
+    EXPECT_EQ(fallen->CurrentScore, 5027) << "a run that is over waits for its end in the town";
 }
 
 TEST_F(Upkeep, AdventurersOfOlderVersionsAreMended)
