@@ -41,6 +41,7 @@ static void Mend(StoredCharaData &chara)
         chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));
     for (const auto &fighter : {chara.CharaBattler, chara.CurrentEnemyBattler})
         if (fighter) fighter->Skills.removeIf([](const auto &skill) { return skill->SkillID.isEmpty(); });
+    chara.CharaBattler->RememberASkill();
 }
 
 // Corpses of jobs that the game no longer has.

@@ -173,7 +173,7 @@ void Forget(StoredBattlerData *target)
     if (!target || target->Skills.isEmpty()) return;
     const HeldSkill skill = target->PickCompletelyRandomSkill();
     BattleScreen::PlaySE("audio.debuff");
-    target->Skills.removeOne(skill);
+    target->RemoveSkill(skill);
     target->SetCurrentParamList();
 }
 

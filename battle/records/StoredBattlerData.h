@@ -266,7 +266,9 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     bool IsInsanity() const;
     bool IsRemovingSkill(const StoredUsingSkillData &skill) const;  // a use consumes it
     void ReduceSkillLevelByUsing(const HeldSkill &skill);
-    void LoseSkill(const HeldSkill &skill);
+    bool RemoveSkill(const HeldSkill &skill);
+    void RememberASkill();  // the first of the job, for an adventurer who has none left and couldn't end any fight
+    void LoseSkill(const HeldSkill &skill);  // and tells it
     void DealStateOnSkill(const HeldSkill &skill, const ExMasterData *effect, int value, int turns);
     void DealStateOnRandomSkill(const ExMasterData *effect, int value, int turns);
     void GainRandomSkillLevel(int up);

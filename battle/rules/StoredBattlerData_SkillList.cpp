@@ -3,6 +3,7 @@
 #include "EffectRows.h"
 #include "ExMasterData.h"
 #include "L.h"
+#include "Masters.h"
 #include "N.h"
 #include "Run.h"
 #include "StoredBattlerData.h"
@@ -107,12 +108,30 @@ void StoredBattlerData::ReduceSkillLevelByUsing(const HeldSkill &skill)
 {
     const int uses = HasP("SurprisedBox") ? EffectRows::LevelPower1("SurprisedBox") + 1 : 1;
     if (skill->SkillLevelPlus > 0 && !LosesEverySkill(*this)) skill->LevelDown(uses);
-    else Skills.removeOne(skill);
+    else RemoveSkill(skill);
+}
+
+bool StoredBattlerData::RemoveSkill(const HeldSkill &skill)
+{
+    if (!Skills.removeOne(skill)) return false;
+    RememberASkill();
+    return true;
+}
+
+void StoredBattlerData::RememberASkill()
+{
+    const ExMasterData *job = IsEnemy || !Skills.isEmpty() ? nullptr : Masters::GetByID(JobID);
+    const ExMasterData *first = job ? job->PossSkillData().value(0) : nullptr;
+    if (!first) return;
+    auto skill = std::make_shared<StoredUsingSkillData>();
+    skill->Init(*this, first->ID);
+    Skills.append(skill);
+    if (BattleScreen::Shown()) BattleScreen::Shown()->SetPlayerSkillList();
 }
 
 void StoredBattlerData::LoseSkill(const HeldSkill &skill)
 {
-    if (!Skills.removeOne(skill)) return;
+    if (!RemoveSkill(skill)) return;
     if (HasVisual()) {
         const ExMasterData *row = skill->ThisSkill();
         AddPopupVisual(L::CL("-" + (row ? skill->DispName() : skill->SkillID), "F00"), row ? row->DispImage() : "");
