@@ -58,5 +58,8 @@ public:
     static void GetNetworkTime(std::function<void(const DateTime &)> OnEnd, Action OnError = {});
     static quint32 SwapEndianness(quint32 value);
 
+    // Whether a wait of so many seconds is over. One with more left began while the clock was ahead, and is over, too.
+    static bool IsWaitOver(double secondsLeft, double wait) { return secondsLeft <= 0 || secondsLeft > wait; }
+
     static QString UrlForServerTime() { return "https://localhost/main/gmt"; }
 };

@@ -125,9 +125,10 @@ void UserData::LoadServerAll(const QString &id, const QString &password, const C
 
 void UserData::PutAutoBackup()
 {
-    const double now = ServerTimeManager::Now2().Value;
-    if (now <= Look().FreeVals.Amount("AutoBackup") && !DeployManager::IsDebugMode()) return;
-    Live().FreeVals.Set("AutoBackup", now + 82'800);  // 23 hours
+    constexpr double wait = 23 * 3600;
+    const double now = ServerTimeManager::Now2().Value, left = Look().FreeVals.Amount("AutoBackup") - now;
+    if (!ServerTimeManager::IsWaitOver(left, wait) && !DeployManager::IsDebugMode()) return;
+    Live().FreeVals.Set("AutoBackup", now + wait);
     DoAutoBackup();
 }
 

@@ -163,14 +163,28 @@ void UserData::RemoveNextBonus() { RemovePossKey("NextBonus"); }
 
 // ---- soulstones in dungeon chests
 
-static int AppearRate(const QString &date) { return ServerTimeManager::Now() > UserData::PossDate(date) ? 2500 : 1; }
+static int AppearRate(const QString &date, double wait)
+{
+    const double left = UserData::PossDate(date).SecondsSince(ServerTimeManager::Now());
+    return ServerTimeManager::IsWaitOver(left, wait) ? 2500 : 1;
+}
 
-int UserData::StoneAppearRate100() { return AppearRate("Stone100"); }
-int UserData::StoneAppearRate1000() { return AppearRate("Stone1000"); }
-void UserData::SetAppearRateStone100() { SetPossDate("Stone100", ServerTimeManager::Now().AddHours(16)); }
+static constexpr double Hour = 3600, WaitForStone100 = 16 * Hour;
+static double WaitForStone1000()
+{
+    return UserData::ThisData()->Soulstone.gain * Masters::Values.DropStone1000MultipleRate;
+}
 
+int UserData::StoneAppearRate100() { return AppearRate("Stone100", WaitForStone100); }
+int UserData::StoneAppearRate1000()
+{
+    return AppearRate("Stone1000", std::max(Hour, WaitForStone1000()));  // a new save begins with up to an hour
+}
+void UserData::SetAppearRateStone100()
+{
+    SetPossDate("Stone100", ServerTimeManager::Now().AddSeconds(WaitForStone100));
+}
 void UserData::SetAppearRateStone1000()
 {
-    const double seconds = Look().Soulstone.gain * Masters::Values.DropStone1000MultipleRate;
-    SetPossDate("Stone1000", ServerTimeManager::Now().AddSeconds(seconds));
+    SetPossDate("Stone1000", ServerTimeManager::Now().AddSeconds(WaitForStone1000()));
 }

@@ -72,9 +72,10 @@ double UserData::ResetDiceFreeValue(const QString &key)
 
 // ---- cool-downs
 
-bool UserData::CheckRetakeTime(const QString &key)
+bool UserData::CheckRetakeTime(const QString &key, int longestDays)
 {
-    return GetFreeValue("Retake." + key) <= ServerTimeManager::Now2().Value;
+    const double left = GetFreeValue("Retake." + key) - ServerTimeManager::Now2().Value;
+    return ServerTimeManager::IsWaitOver(left, longestDays * 86'400.0);
 }
 void UserData::SetRetakeTime(const QString &key, int AddSecond)
 {

@@ -17,6 +17,7 @@
 #include "Masters.h"
 #include "RowExDD2.h"
 #include "S.h"
+#include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "Tell.h"
 #include "ToastManager.h"
@@ -28,7 +29,8 @@
 
 bool ControllerTown::IsVisibleAds()
 {
-    return VideoAdsManager::S()->IsReady() && DeployManager::ServerTime() > UserData::PossDate("OpenAds");
+    const double left = UserData::PossDate("OpenAds").SecondsSince(DeployManager::ServerTime());
+    return VideoAdsManager::S()->IsReady() && ServerTimeManager::IsWaitOver(left, 60.0 * UserData::ADS_RELOAD_SEC());
 }
 
 void ControllerTown::SetVisibleAds() { SceneObject::SetActive(BtnAds, IsVisibleAds()); }

@@ -32,3 +32,10 @@ TEST_F(DayChange, DaysEndAtMidnightAndWeeksOnWednesdayInUniversalTime)
     EXPECT_EQ(At("2026-01-21 09:00:01"), "dayweek");
     EXPECT_EQ(UserData::FreeVal("Retake.ResetWeekly"), DateTime(2026, 1, 28).ToUnix());
 }
+
+TEST_F(DayChange, AClockThatWasAheadClosesNothing)
+{
+    EXPECT_EQ(At("2027-01-13 12:00:00"), "dayweek");
+    EXPECT_EQ(At("2026-01-13 12:00:00"), "dayweek") << "set right";
+    EXPECT_EQ(At("2026-01-13 12:00:01"), "");
+}

@@ -110,6 +110,8 @@ TEST_F(RemoteCopies, ADailyBackupForEachDayOfTheMonth)
     EXPECT_EQ(day("2026-01-08 04:59:00"), "07");
     EXPECT_EQ(day("2026-01-09 03:58:00"), "none") << "23 hours apart";
     EXPECT_EQ(day("2026-01-09 04:00:01"), "08");
+    EXPECT_EQ(day("2027-01-20 12:00:00"), "20") << "the device's clock is a year ahead";
+    EXPECT_EQ(day("2026-01-10 12:00:00"), "10") << "and set right";
     DeployManager::DebugMode = true;
     EXPECT_EQ(day("2026-01-09 05:00:00"), "09");
 }
