@@ -143,7 +143,9 @@ TEST_F(Lab, ASetIsSavedAppliedAndDeleted)
 {
     for (const int rarity : {1, 2}) UserData::EquipPartsToJob(Job()->ID, PartOf(rarity));
     Enter();
+    InputTextConfirmManager::Instance()->IPFBody->SetText("typed elsewhere");
     Tap("saveSet");
+    EXPECT_EQ(InputTextConfirmManager::Instance()->IPFBody->Text(), "");
     Type("<size=99>Dig<<b>ger</size>>" + QString(5000, 'r'));
     ASSERT_EQ(Save().LabSet.size(), 1);
     EXPECT_EQ(Save().LabSet[0]->Name, QString("Digger").leftJustified(40, 'r'));

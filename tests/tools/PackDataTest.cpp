@@ -44,6 +44,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write(
         "tables/job.csv", "ID,WeaponState,PossSkills,Price\nJB1,\"[\"\"STR,5\"\",\"\"Might,1\"\"]\",\"SK1,EF1\",500\n");
     Write("tables/shopitem.csv", "ID,RewardType,RewardMasterID,PriceType,Price\nSI1,Job,JB1,Soulstone,400\n");
+    Write("tables/mission.csv", "ID,RewardType,RewardMasterID\nMS1,Job,JB1\n");
     Write("tables/eventscene.csv",
         "ID,Rarity,YesData\nES1,10,\"[{\"\"Type\"\":\"\"PaySS\"\",\"\"Value\"\":10},{\"\"Type\"\":\"\"Dance\"\"}]\"\n");
     Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
@@ -88,6 +89,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/job.csv:2: JB1 WeaponState: \"Might\" has no effect row",
              "tables/job.csv:2: JB1 PossSkills: \"EF1\" is a row of \"effect\", not of \"skill\"",
              "tables/shopitem.csv:2: SI1 Price: is not what the job costs",
+             "tables/mission.csv:2: MS1 RewardMasterID: is sold, too",
              "tables/eventscene.csv:2: ES1 CondBody: needs \"SumSS,10\"",
              "tables/eventscene.csv:2: ES1 YesData: \"Dance\" is no action",
              "tables/food.csv:2: FD1 FoodState: \"STR,1.5\" needs a whole number",

@@ -386,8 +386,10 @@ TEST_F(CreationTest, OnlyACorpseEntersTheChainGangAndItCarriesNothing)
     EXPECT_TRUE(Toasts("TEXT_ALERT_NEED_TO_USE_JAIL"));
 
     Choose("consumable", Net);
+    Tap("useKey");
+    Answer(true);
     Choose("creationPanel/job", corpse->OpenKey);
-    EXPECT_FALSE(Shows("consumable") || Shows("creationPanel/amulet"));
+    EXPECT_FALSE(Shows("consumable") || Shows("creationPanel/amulet") || Shows("useKey") || Shows("keyInUse"));
     Tap("presets");
     Tap(Option(0));
     EXPECT_TRUE(Screen().CurrentBonus);
@@ -397,6 +399,7 @@ TEST_F(CreationTest, OnlyACorpseEntersTheChainGangAndItCarriesNothing)
     EXPECT_EQ(WentDown().ThisDungeonID(), "DGCP0001");
     EXPECT_TRUE(Save().Jails.isEmpty() && Logged("USEJAIL"));
     EXPECT_EQ(UserData::CurrentSoulstone(), 530);
+    EXPECT_TRUE(UserData::HasStrKey("FreeCost")) << "the brass key waits for somebody with a consumable";
 }
 
 TEST_F(CreationTest, TheMapShowsWhatIsOpenAndAWeeklyDungeonHasEverybodysSeed)

@@ -177,6 +177,12 @@ TEST_F(ShopTest, TagsAndTheFilterNarrowTheList)
     Answer(true);
     Tap("capacities");
     EXPECT_TRUE(Offers().contains("SI000101") && Offers().contains("SI000410") && !Offers().contains("SI000112"));
+    for (const auto &[purse, help] :
+        {std::pair{"currency0", "TEXT_ALERT_ABOUT_GOLDSHARD"}, {"currency1", "TEXT_ALERT_ABOUT_DARK_STUDY"}}) {
+        Tap(purse);
+        EXPECT_EQ(Message(), L::S(help)) << "what the offers cost";
+        Answer(true);
+    }
     Write("shopPanel/filter", "contract 60");
     EXPECT_EQ(Offers(), QStringList{"SI000103"});
     Write("shopPanel/filter", "nothing like it");

@@ -331,6 +331,12 @@ void Mission(const At &row)
     Reward(row);
     if (unpaid.contains(row.Text("RewardType")))
         row.Refuse("RewardType", "the gift box can't pay " + row.Text("RewardType"));
+    static const QSet<QString> ownedOnce{"Job", "JobSkin", "Amulet"};
+    const Sheet &offers = row.All.Table("shopitem");
+    for (const Sheet::Row &offer : offers.Rows)
+        if (ownedOnce.contains(row.Text("RewardType"))
+            && offers.Text(offer, "RewardMasterID") == row.Text("RewardMasterID"))
+            row.Refuse("RewardMasterID", "is sold, too: whoever has bought it gets nothing here");
     row.NeedsAbove("NeedTriggerValue", 0, "must be 1 or more");
     row.NeedsText("Enable");
     if (!Content::Words("trigger").contains(row.Text("TriggerKey").section('-', 0, 0)))

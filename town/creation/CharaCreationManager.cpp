@@ -54,7 +54,6 @@ void CharaCreationManager::Fill()
     Run::CurrentChara.reset();
     if (UserData::FreeVal("KilledProphet") > 0) UserData::AddDungeonCleared("DG000000");
     if (UserData::FreeVal("OpenedHell") > 0) UserData::AddDungeonCleared("DG000001");
-    SetVisualBrassKey();
     const Bonus next = UserData::GetNextBonus();
     LblNextBonus->SetText(next ? next->VisualStateName() : "");
     AvailableDungeons = MasterQuery::GetAvailableDungeons();
@@ -166,6 +165,7 @@ void CharaCreationManager::ShowJob()
     LblJobName->SetText(CurrentJob ? CurrentJob->DispName() : CurrentJail->ByName);
     LblJobDesc->SetText(job ? job->DispDesc() : "");
     SceneObject::SetActive(GOMission, CurrentJob && UserData::HasMissionForMaster(CurrentJob->ID));
+    SetVisualBrassKey();
 }
 
 void CharaCreationManager::SetJobPreset()

@@ -50,7 +50,11 @@ void CharaCreationManager::Pay()
     LblHeaderSoulstone::SetValues();
 }
 
-void CharaCreationManager::SetVisualBrassKey() { BrassKey->SetData(AP.GetViewData()); }
+// A corpse carries no consumable that could be free.
+void CharaCreationManager::SetVisualBrassKey()
+{
+    BrassKey->SetData(CurrentJail ? AdvPrepareViewData() : AP.GetViewData());
+}
 
 void CharaCreationManager::OnClickFreeCost()
 {
@@ -189,7 +193,7 @@ void CharaCreationManager::Submit()
     if (IPFName->Text() != DefaultCharaName) UserData::SetPossKey("LastName", IPFName->Text());
     UserData::RemoveNextBonus();
     UserData::AddNewChara(chara);
-    UserData::RemoveStrKey("FreeCost");
+    if (CurrentConsumable) UserData::RemoveStrKey("FreeCost");  // else the key waits for the next one
     UserData::GainChallengeCount();
     ControllerTown::Instance()->OnClickSelectChara(chara);
     if (UserData::HasStrKey(UserData::KEY_USE_NETWORK) && !RankingService::CanSendScore())

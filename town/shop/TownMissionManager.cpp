@@ -202,11 +202,15 @@ std::pair<Slot, Slot> SlotsOf(const QString &tag)
     };
     // clang-format on
     if (own.contains(tag)) return {own[tag], {}};
+    if (tag == "Capacity") return {own["GoldShard"], own["DarkStudy"]};
     const Slot first{"WORD_IMAGE_DRIEDLEAF", leaves, "TEXT_ALERT_ABOUT_SEASONPOINT"};
-    const ExMasterData *rosette = tag == "League" ? MasterQuery::GetFreeCurrencyByKey("Rosette") : nullptr;
-    if (rosette)
-        return {
-            first, {rosette->DispImage(), plain(UserData::GetFreeCurrency(rosette->ID)), "MasterDesc-" + rosette->ID}};
+    const auto purseOf = [&](const char *currency) {
+        const ExMasterData *row = MasterQuery::GetFreeCurrencyByKey(currency);
+        if (!row) return Slot();
+        return Slot{row->DispImage(), plain(UserData::GetFreeCurrency(row->ID)), "MasterDesc-" + row->ID};
+    };
+    if (tag == "HighLevel") return {purseOf("HuntToken"), {}};
+    if (tag == "League") return {first, purseOf("Rosette")};
     const ExMasterData *season = MasterQuery::CurrentSeasonEventInShop();
     if (!season) return {first, {}};
     return {first, {"WORD_IMAGE_MISSION_TYPE_SEASON", plain(UserData::CurrentSeasonPoint(season)), first.Help}};

@@ -96,14 +96,16 @@ void TownNewLabManager::OnClickSaveLabSet()
         return ToastManager::AddBody(L::S("TEXT_ALERT_LAB_SET_MAX"));
     if (UserData::GetRemodelNum(SelectedJob) == 0)
         return ToastManager::AddBody(L::S("TEXT_ALERT_NO_PARTS_FOR_LAB_SET"));
-    InputTextConfirmManager::OpenIPFDialog(L::S("TEXT_PLACEHOLDER_CHARA_NAME"), L::S("WORD_OK"), L::S("WORD_CANCEL"),
+    InputTextConfirmManager::OpenIPFDialog(
+        L::S("TEXT_PLACEHOLDER_CHARA_NAME"), L::S("WORD_OK"), L::S("WORD_CANCEL"),
         [job = SelectedJob](bool ok, const QString &typed) {
             if (!ok) return;
             const QString name = SetName(typed, job);
             UserData::AddNewLabSet(name, job);
             UserData::SaveData();
             ToastManager::AddBody(L::S("LB-Lab-SetSaved", name));
-        });
+        },
+        "");
 }
 
 static void AskToDelete(const std::shared_ptr<StoredLabSetData> &set)
