@@ -72,6 +72,8 @@ TEST_F(PackMediaTest, EveryFaultIsNamedWithFileAndRow)
         {"pictures/a.csv", "x,hero,disc,,\n", "a.csv:2: unknown kind hero"},
         {"sounds/a.score", "tempo 90\nvoice flute program=73\n  C4:4 | D4:3 | E4:1\n", "a.score:2: a bar ends after 7 beats"},
         {"sounds/ding.effect", "room 0.1\nbell tone=440 fro=1\n", "ding.effect:2: unknown word fro=1"},
+        {"sounds/ding.effect", "bell tone=440 for=0,12\n", "ding.effect:1: not a number: 0,12"},
+        {"sounds/a.score", "tempo 90\nvoice flute volume=0,7\n  C4:4\n", "a.score:2: not a number: 0,7"},
     };
     // clang-format on
     for (const auto &fault : faults) {

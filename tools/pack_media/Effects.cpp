@@ -92,11 +92,10 @@ Effect::Layer ReadLayer(const QStringList &words)
         {"tone", &Effect::Layer::Tone}, {"low", &Effect::Layer::Low}, {"high", &Effect::Layer::High}};
     for (const QString &word : words.mid(1)) {
         const QString name = word.section('=', 0, 0), value = word.section('=', 1);
-        const double first = value.section('>', 0, 0).toDouble();
-        if (numbers.contains(name)) layer.*numbers[name] = first;
+        if (numbers.contains(name)) layer.*numbers[name] = NumberIn(value);
         else if (glides.contains(name))
-            layer.*glides[name] = {first, value.contains('>') ? value.section('>', 1).toDouble() : first};
-        else if (name == "program") layer.Program = int(first);
+            layer.*glides[name] = {NumberIn(value.section('>', 0, 0)), NumberIn(value.section('>', -1))};
+        else if (name == "program") layer.Program = int(NumberIn(value));
         else throw PackError("unknown word " + word);
     }
     return layer;
@@ -150,8 +149,8 @@ Effect Effect::Read(const QString &name)
         const QStringList words = line.split(' ', Qt::SkipEmptyParts);
         if (words.isEmpty() || line.startsWith('#')) continue;
         try {
-            if (words[0] == "room") effect.Room = words.value(1).toDouble();
-            else if (words[0] == "louder") effect.Louder = words.value(1).toDouble();
+            if (words[0] == "room") effect.Room = NumberIn(words.value(1));
+            else if (words[0] == "louder") effect.Louder = NumberIn(words.value(1));
             else effect.Layers.push_back(ReadLayer(words));
         } catch (const PackError &error) {
             throw PackError(QString("%1:%2: %3").arg(name).arg(number).arg(error.what()));

@@ -46,7 +46,7 @@ private:
         }
 
         const int colon = sign.indexOf(':');
-        if (colon > 0) length = sign.mid(colon + 1).toDouble();
+        if (colon > 0) length = NumberIn(sign.mid(colon + 1));
         if (length <= 0) throw PackError("no length in " + sign);
         const QString what = sign.left(colon);
         if (what == "_") {
@@ -80,11 +80,10 @@ void SetVoice(Score::Voice &voice, const QStringList &words)
 {
     voice.Name = words.value(1);
     for (const QString &word : words.mid(2)) {
-        const QString name = word.section('=', 0, 0);
-        const double value = word.section('=', 1).toDouble();
-        if (name == "program") voice.Program = int(value);
-        else if (name == "volume") voice.Volume = value;
-        else if (name == "side") voice.Side = value;
+        const QString name = word.section('=', 0, 0), value = word.section('=', 1);
+        if (name == "program") voice.Program = int(NumberIn(value));
+        else if (name == "volume") voice.Volume = NumberIn(value);
+        else if (name == "side") voice.Side = NumberIn(value);
         else if (name == "drums") voice.IsDrums = true;
         else if (name == "swells") voice.Swells = true;
         else throw PackError("unknown word " + word);
@@ -109,9 +108,9 @@ Score Score::Read(const QString &name, Motifs &motifs)
         }
         try {
             if (words[0] == "motif") motifs[words.value(1)] = signs;
-            else if (words[0] == "tempo") score.Tempo = words.value(1).toDouble();
-            else if (words[0] == "bar") score.Bar = words.value(1).toDouble();
-            else if (words[0] == "room") score.Room = words.value(1).toDouble();
+            else if (words[0] == "tempo") score.Tempo = NumberIn(words.value(1));
+            else if (words[0] == "bar") score.Bar = NumberIn(words.value(1));
+            else if (words[0] == "room") score.Room = NumberIn(words.value(1));
             else if (words[0] == "voice") {
                 Voice voice;
                 SetVoice(voice, words);
