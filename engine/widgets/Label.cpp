@@ -39,6 +39,7 @@ void Label::Apply()
     QQuickTextPrivate *inner = QQuickTextPrivate::get(this);
     const TaggedText read = TaggedText::Read(text);
     tagged = !read.Formats.isEmpty();
+    setFlag(ItemObservesViewport, false);  // as Qt does with short texts: lines out of sight are drawn as well
     inner->text = read.Plain;
     inner->layout.clearLayout();
     inner->layout.setText(read.Plain);

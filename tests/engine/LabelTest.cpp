@@ -1,5 +1,6 @@
 #include "TestMain.h"
 #include "Label.h"
+#include "ScrollView.h"
 #include "TaggedText.h"
 
 // The parts of a text with their looks: "plain|big:20|…"
@@ -91,6 +92,26 @@ TEST_F(StageTest, TagsSurviveWhateverTheLabelIsGivenLater)
                                              "'<size=30>deep</size> in the <b>well</b>' }"));
     EXPECT_EQ(label->contentHeight(), fresh->contentHeight());
     EXPECT_EQ(label->contentWidth(), fresh->contentWidth());
+}
+
+// Such a row comes into a list that has been drawn empty, with its last line below the edge.
+TEST_F(StageTest, LinesThatWereOutOfSightShowWhenTheirListMoves)
+{
+    auto *list = qobject_cast<ScrollView *>(Make("ScrollView { width: 90; height: 30; Column { } }"));
+    const auto shows = [] {
+        const QImage picture = Stage::I().Picture().copy(0, 0, 90, 30).convertToFormat(QImage::Format_Grayscale8);
+        for (int y = 0; y < picture.height(); ++y)
+            for (int x = 0; x < picture.width(); ++x)
+                if (picture.pixel(x, y) != qRgb(0, 0, 0)) return true;
+        return false;
+    };
+    EXPECT_FALSE(shows());
+    QQuickItem *label = Make("Label { color: 'white'; font.pixelSize: 16; text: '<b>one</b>\\n \\n \\n \\nfive' }");
+    label->setParentItem(list->contentItem()->childItems().first());
+    Stage::I().Step(2);
+    EXPECT_TRUE(shows());
+    list->SetVertical(0);
+    EXPECT_TRUE(shows()) << "the fifth line";
 }
 
 TEST(LineEnds, DivideNoJapaneseWord)
