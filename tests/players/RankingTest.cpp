@@ -264,7 +264,7 @@ TEST_F(Rankings, ASeasonThatHasNotBegunSaysSoAndALeagueNeedsFiveFloors)
     ServerTimeManager::SetServerStartTime(*DateTime::Parse("2026/06/01 05:00:00"));
     ControllerTown::Instance()->OnClickSeasonEvent();
     Settle();
-    EXPECT_EQ(Message(), "The Long Wake begins on 2027-01-01 05:00:00Z.");
+    EXPECT_EQ(Message(), "The Long Wake begins on 2027-01-01 05:00:00Z (Japan time).");
     Answer(true);
     Back();
     ControllerTown::Instance()->OnClickLeague();
