@@ -347,6 +347,18 @@ TEST_F(ShopTest, APressWhileTheBoxOpensGivesNothing)
     Photograph("box-contract");
 }
 
+TEST_F(ShopTest, HasteBuysNoSecondBox)
+{
+    Own(1000);
+    Visit("amuletBox");
+    Tap("boxPanel/buy");
+    Stage::I().Tap(Find("boxResult/again"));
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("boxPanel/buy"); }));
+    const QPointF place = Stage::I().MiddleOf(Find("boxPanel/buy"));
+    for (int taps = 0; taps < 6; ++taps) Stage::I().Tap(place), Stage::I().Step(22);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 500);
+}
+
 TEST_F(ShopTest, RandomPartsOfTheFirstLevelAreOfEveryKindAlike)
 {
     Arrive();

@@ -13,7 +13,7 @@ void PurchaseInGameItemManager::SetForAmulet() { Offer(AMULET, "AMULET", UserDat
 void PurchaseInGameItemManager::Offer(PurchaseItemType type, const QString &word, int cost)
 {
     CurrentType = type;
-    PointerArea::LetRead(Object());
+    PointerArea::LetRead(LblInBtn);
     LblTitle->SetText(L::S("WORD_BTN_PURCHASE_" + word));
     TextureManager::SetSpriteImage(ImgBox, L::S("WORD_IMG_RAND_" + word));
     LblHeader->SetText(L::S("WORD_BTN_REROLL_COST", cost));
