@@ -6,6 +6,7 @@
 #include "Singleton.h"
 #include "StoredData.h"
 #include <QStringList>
+#include <optional>
 
 class Currency;
 class ExMasterData;
@@ -166,10 +167,13 @@ public:
     static int FOOD_PRICE();
     static int ADS_RELOAD_SEC();
     static int ADS_REWARD_STONES();
-    static bool CanPayableShopitem(const ExMasterData *shopitem, int num);
+    // What a question has asked for one is what is paid, though a sale may have ended since. Without a price: today's.
+    static bool CanPayableShopitem(const ExMasterData *shopitem, int num, std::optional<double> price = {});
     static double CurrentCurrencyForPriceType(const QString &priceType);
-    static bool PayForShopitem(const ExMasterData *shopitem, int num);  // no for an unknown kind of price
-    static void SetPayHistory(const ExMasterData *shopitem, int num);   // after the payment
+    static bool PayForShopitem(
+        const ExMasterData *shopitem, int num, std::optional<double> price = {});  // no for an unknown kind of price
+    static void SetPayHistory(
+        const ExMasterData *shopitem, int num, std::optional<double> price = {});  // after the payment
 
     // What was bought with money, as the service knows it.
     static qint64 SetLoadedCurrencyData(const OrderedMap<qint64> &amounts);

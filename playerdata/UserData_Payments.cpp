@@ -53,12 +53,17 @@ static Purse PurseOf(const QString &priceType)
     return {};
 }
 
-bool UserData::CanPayableShopitem(const ExMasterData *shopitem, int num)
+static double Total(const ExMasterData *shopitem, int num, std::optional<double> price)
+{
+    return (price ? *price : shopitem->CurrentPrice()) * num;
+}
+
+bool UserData::CanPayableShopitem(const ExMasterData *shopitem, int num, std::optional<double> price)
 {
     const Purse purse = PurseOf(shopitem->PriceType());
-    const double price = shopitem->CurrentPrice() * num;
-    if (purse.Season) return EnoughSeasonPoint(purse.Season, price);
-    return !purse.Amount || price <= purse.Amount();
+    const double total = Total(shopitem, num, price);
+    if (purse.Season) return EnoughSeasonPoint(purse.Season, total);
+    return !purse.Amount || total <= purse.Amount();
 }
 
 double UserData::CurrentCurrencyForPriceType(const QString &priceType)
@@ -67,7 +72,7 @@ double UserData::CurrentCurrencyForPriceType(const QString &priceType)
     return purse.Amount ? purse.Amount() : 0;
 }
 
-bool UserData::PayForShopitem(const ExMasterData *shopitem, int num)
+bool UserData::PayForShopitem(const ExMasterData *shopitem, int num, std::optional<double> price)
 {
     const QString id = UserID();
     DUVManager::S()->SendLog(S::F("{0}.PayShop.{1}", id, S::R(8)), id, "PayShop",
@@ -75,14 +80,14 @@ bool UserData::PayForShopitem(const ExMasterData *shopitem, int num)
 
     const Purse purse = PurseOf(shopitem->PriceType());
     if (!purse.Pay) return shopitem->PriceType() == "SeasonPoint";
-    purse.Pay(shopitem->CurrentPrice() * num);
+    purse.Pay(Total(shopitem, num, price));
     if (purse.ShowsInHeader) OnHeaderChange.Invoke();
     return true;
 }
 
-void UserData::SetPayHistory(const ExMasterData *shopitem, int num)
+void UserData::SetPayHistory(const ExMasterData *shopitem, int num, std::optional<double> price)
 {
     const QString &currency = shopitem->PriceType();
     Live().PurchaseHistory.AddPaid(
-        shopitem, num, currency, shopitem->CurrentPrice() * num, CurrentCurrencyForPriceType(currency));
+        shopitem, num, currency, Total(shopitem, num, price), CurrentCurrencyForPriceType(currency));
 }

@@ -286,6 +286,21 @@ TEST_F(CreationTest, ThePriceShowsLeavesWithTheScreenAndIsPaidOnce)
     EXPECT_FALSE(UserData::HasStrKey("FreeCost"));
 }
 
+TEST_F(CreationTest, AJobCostsWhatTheQuestionAskedThoughItsSaleHasEnded)
+{
+    constexpr double end = 1'799'352'000;  // 2027-01-08 05:00 in Japan
+    Own(400);
+    Hire();
+    ServerTimeManager::SetServerStartTime(DateTime::FromUnix(end - 60));
+    Choose("creationPanel/job", Robber);
+    Tap("creationPanel/go");
+    EXPECT_TRUE(Question().contains("250")) << Question().toStdString();
+    ServerTimeManager::SetServerStartTime(DateTime::FromUnix(end + 60));
+    Answer(true);
+    EXPECT_EQ(WentDown().JobID, Robber);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 150);
+}
+
 TEST_F(CreationTest, OneSoulstoneTooFewChangesNothing)
 {
     Own(29);

@@ -138,6 +138,23 @@ TEST_F(ShopTest, AJobIsRefusedThenDeclinedThenBoughtOnceAndGone)
     EXPECT_TRUE(Offers().contains("SI000202"));
 }
 
+TEST_F(ShopTest, ASaleThatEndsBeforeTheAnswerStillCounts)
+{
+    constexpr double end = 1'799'352'000;  // 2027-01-08 05:00 in Japan
+    const auto set = [](double time) { ServerTimeManager::SetServerStartTime(DateTime::FromUnix(time)); };
+    Own(400);
+    set(end - 60);
+    Enter("WORD_SOULSTONE");
+    Choose("SI000201");
+    Tap("purchase/buy");
+    EXPECT_TRUE(Question().contains("250")) << Question().toStdString();
+    set(end + 60);
+    Answer(true);
+    EXPECT_EQ(UserData::CurrentSoulstone(), 150);
+    ASSERT_EQ(Save().PurchaseHistory.RecentPurchased.size(), 1);
+    EXPECT_EQ(Save().PurchaseHistory.RecentPurchased.first()->Paid.Amount("Soulstone"), 250);
+}
+
 TEST_F(ShopTest, EveryOfferIsExplainedAndCanBeBought)
 {
     UserData::SetClearedFloorMax(25);

@@ -155,7 +155,7 @@ private:
     bool BuySkin(Row skin);
 
     double Cost() const;
-    void Pay();
+    static void Pay(double cost);
     void SetVisualBrassKey();
     void ConfirmChara();
     void ConfirmByItself();

@@ -43,9 +43,9 @@ void CharaCreationManager::CalcPayingStones()
     LblCost->SetText(L::S("WORD_COST") + '\n' + price);
 }
 
-void CharaCreationManager::Pay()
+void CharaCreationManager::Pay(double cost)
 {
-    CalcPayingStones();  // a dialog over this screen may have dropped the pending payment
+    UserData::SetTempPayingSoulstone(-cost);  // a dialog over this screen may have dropped the pending payment
     UserData::ApplyTempPayingSoulstone();
     LblHeaderSoulstone::SetValues();
 }
@@ -85,23 +85,24 @@ void CharaCreationManager::OnClickConfirmChara()
 void CharaCreationManager::ConfirmChara()
 {
     if (SSS::S()->IsDuplicated()) return DeployManager::CloseForNotPlayable(L::S("DC-Err-AppIsAlreadyRunning"));
-    if (!UserData::EnoughSoulstone(Cost())) return TellByKey("TEXT_NOT_ENOUGH_STONES");
+    const double cost = Cost();
+    if (!UserData::EnoughSoulstone(cost)) return TellByKey("TEXT_NOT_ENOUGH_STONES");
     if (!CurrentDungeon) throw BrackwellCommonException("No CurrentDungeon!");
     if (CurrentDungeon->DungeonValue("JailOnly") > 0 && !CurrentJail)
         return ToastManager::AddBody(L::S("TEXT_ALERT_NEED_TO_USE_JAIL"));
 
     if (CurrentJob && !UserData::HasJob(CurrentJob->ID)) {
         const QString price = L::S("WORD_NUMED_SOULSTONES", CurrentJob->CurrentPrice());
-        const auto buy = [this] {
-            if (!UserData::EnoughSoulstone(Cost())) return TellByKey("TEXT_NOT_ENOUGH_STONES");
-            Pay();
+        const auto buy = [this, cost] {  // a sale may end before the answer
+            if (!UserData::EnoughSoulstone(cost)) return TellByKey("TEXT_NOT_ENOUGH_STONES");
+            Pay(cost);
             UserData::AddNewJob(CurrentJob->ID);
             UserData::AddAdventureLog({"NEWJOB", CurrentJob->ID});
             SubmitCreateChara();
         };
         return Ask(L::S("TEXT_CONFIRM_BUY_JOB_IN_CREATE", CurrentJob->DispName(), price), buy, "WORD_PURCHASE");
     }
-    Pay();
+    Pay(cost);
     if (!CurrentJail) return SubmitCreateChara();
     Ask(L::S("TEXT_CONFIRM_USE_JAIL_TO_ADVENTURE"), [this] {
         UserData::RemoveFromJail(CurrentJail);

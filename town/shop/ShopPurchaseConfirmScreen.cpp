@@ -61,11 +61,11 @@ void ShopPurchaseConfirmScreen::SetAmountInfo()
 // ---- buying
 
 // Why it can't be bought; empty when it can.
-static QString Refusal(const ExMasterData *offer, int count)
+static QString Refusal(const ExMasterData *offer, int count, double price)
 {
     if (UserData::HasFullLabParts() && offer->RewardType() == "LabParts") return L::S("TEXT_ALERT_LAB_PARTS_MAX");
     if (UserData::HasTooManyContract() && offer->RewardType() == "Food") return L::S("DC-Alt-TooManyContract");
-    if (!UserData::CanPayableShopitem(offer, count))
+    if (!UserData::CanPayableShopitem(offer, count, price))
         return L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", offer->NewPriceBody(count));
     if (UserData::AlreadyHaveMissionGiftContents(offer))
         return L::S("TEXT_ALERT_ALREADY_HAS_SHOPITEM", offer->NewRewardBody(1));
@@ -76,17 +76,18 @@ void ShopPurchaseConfirmScreen::OnClickPurchase()
 {
     const ExMasterData *offer = Purchasing;
     const int count = PurchaseNum;
-    if (const QString refusal = Refusal(offer, count); !refusal.isEmpty()) return TellText(refusal);
+    const double price = offer->CurrentPrice();
+    if (const QString refusal = Refusal(offer, count, price); !refusal.isEmpty()) return TellText(refusal);
     const QString goods = offer->NewRewardBody(1) + (count >= 2 ? " x" + QString::number(count) : QString());
     AskFirst(L::S("TEXT_CONFIRM_BUY_SHOPITEM", offer->NewPriceBody(count), goods), L::S("WORD_PURCHASE"),
-        WhileAlive(this, [=, this] { _ConfirmPurchase(offer, count); }));
+        WhileAlive(this, [=, this] { _ConfirmPurchase(offer, count, price); }));
 }
 
-void ShopPurchaseConfirmScreen::_ConfirmPurchase(const ExMasterData *offer, int count)
+void ShopPurchaseConfirmScreen::_ConfirmPurchase(const ExMasterData *offer, int count, double price)
 {
-    if (const QString refusal = Refusal(offer, count); !refusal.isEmpty()) return TellText(refusal);
+    if (const QString refusal = Refusal(offer, count, price); !refusal.isEmpty()) return TellText(refusal);
     DebugHelper::L("Paying in " + offer->PriceType());
-    ClosingStep("TWN-SHP-001", [&] { __ConfirmPurchase(offer, count); });
+    ClosingStep("TWN-SHP-001", [&] { __ConfirmPurchase(offer, count, price); });
 }
 
 static void ShowDrawn(const QList<UserData::Gift> &gifts)
@@ -114,13 +115,13 @@ static void SavePurchase(const ExMasterData *offer)
     UserData::SaveServerAll(saved);
 }
 
-void ShopPurchaseConfirmScreen::__ConfirmPurchase(const ExMasterData *offer, int count)
+void ShopPurchaseConfirmScreen::__ConfirmPurchase(const ExMasterData *offer, int count, double price)
 {
     LoadingManager::CloseLoading();
     AudioManager::PlaySE("audio.parry");
     UserData::AddMissionsValue("BuyItemShop", count);
-    UserData::PayForShopitem(offer, count);
-    UserData::SetPayHistory(offer, count);
+    UserData::PayForShopitem(offer, count, price);
+    UserData::SetPayHistory(offer, count, price);
     const QList<UserData::Gift> drawn = UserData::TakeMissionGiftContents(offer, count);
     TownMissionManager::SetEventPoint();
     LblHeaderSoulstone::SetValues();

@@ -39,6 +39,6 @@ public:
 private:
     void SetCount(int wanted);
     void SetAmountInfo();
-    void _ConfirmPurchase(const ExMasterData *offer, int count);   // a failure closes the game
-    void __ConfirmPurchase(const ExMasterData *offer, int count);  // pays, grants, shows, saves
+    void _ConfirmPurchase(const ExMasterData *offer, int count, double price);   // a failure closes the game
+    void __ConfirmPurchase(const ExMasterData *offer, int count, double price);  // pays, grants, shows, saves
 };

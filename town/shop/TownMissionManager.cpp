@@ -137,9 +137,9 @@ void TownMissionManager::SetListForPartsBargainList()
     });
 }
 
-static bool IsRefused(const ExMasterData *part)  // and tells why
+static bool IsRefused(const ExMasterData *part, double price)  // and tells why
 {
-    if (!UserData::CanPayableShopitem(part, 1))
+    if (!UserData::CanPayableShopitem(part, 1, price))
         TellText(L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", part->NewPriceBody(1)));
     else if (UserData::HasFullLabParts()) TellByKey("TEXT_ALERT_LAB_PARTS_MAX");
     else return false;
@@ -148,22 +148,23 @@ static bool IsRefused(const ExMasterData *part)  // and tells why
 
 void TownMissionManager::OfferBargain(const ExMasterData *part)
 {
-    if (IsRefused(part)) return;
+    const double price = part->CurrentPrice();
+    if (IsRefused(part, price)) return;
     AskFirst(L::S("TEXT_CONFIRM_BUY_SHOPITEM", part->NewPriceBody(1), part->StateFromThis()->VisualStateName()),
-        L::S("WORD_PURCHASE"), [part, panel = QPointer(this)] {
+        L::S("WORD_PURCHASE"), [part, price, panel = QPointer(this)] {
             LoadingManager::OpenLoading("");
             AsyncManager::AddDelayedAction(0.3, [=] {
                 LoadingManager::CloseLoading();
-                if (panel) panel->BuyBargain(part);
+                if (panel) panel->BuyBargain(part, price);
             });
         });
 }
 
-void TownMissionManager::BuyBargain(const ExMasterData *part)
+void TownMissionManager::BuyBargain(const ExMasterData *part, double price)
 {
-    if (IsRefused(part)) return;
+    if (IsRefused(part, price)) return;
     AudioManager::PlaySE("audio.parry");
-    UserData::PayForShopitem(part, 1);
+    UserData::PayForShopitem(part, 1, price);
     UserData::AddNewLabParts(part, true);
     UserData::AddMissionsValue("BuyBargain", 1);
     SavingManager::OpenLoading();

@@ -71,6 +71,6 @@ private:
     void ShowShop(const QString &title, const QString &tag, const std::function<bool(const ExMasterData *)> &belongs);
     void Offer(std::function<Rows()> offers);
     QQuickItem *MakeRow(int index);
-    void BuyBargain(const ExMasterData *part);
+    void BuyBargain(const ExMasterData *part, double price);
     std::function<Rows()> OnOffer;  // what the open shop sells now
 };
