@@ -116,7 +116,20 @@ int GameDatabase::Run(const char *sql, const Row &values)
     return changed;
 }
 
-GameDatabase::Change::Change(GameDatabase &database) : database(&database) { database.Run("BEGIN IMMEDIATE"); }
+// The setting counts from its preparation on, so it can't stay prepared.
+void GameDatabase::WaitForDisk(bool waits)
+{
+    if (std::exchange(waitsForDisk, waits) == waits) return;
+    const char *setting = waits ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL";
+    prepared.remove(setting);
+    Run(setting);
+}
+
+GameDatabase::Change::Change(GameDatabase &database, bool lasts) : database(&database)
+{
+    database.WaitForDisk(lasts);
+    database.Run("BEGIN IMMEDIATE");
+}
 
 GameDatabase::Change::~Change()
 {

@@ -21,10 +21,11 @@ public:
     QList<Row> Rows(const char *sql, const Row &values = {});
     int Run(const char *sql, const Row &values = {});  // how many rows it changed
 
-    // All or nothing: what isn't kept is undone.
+    // All or nothing: what isn't kept is undone. One that lasts outlives a power cut, too: keeping it waits for the
+    // disk.
     class Change {
     public:
-        explicit Change(GameDatabase &database);
+        explicit Change(GameDatabase &database, bool lasts = false);
         ~Change();
         void Keep();
 
@@ -36,7 +37,9 @@ private:
     void Open(const QString &file);
     void Close();
     QSqlQuery &Execute(const char *sql, const Row &values);
+    void WaitForDisk(bool waits);
 
     QString name;
+    bool waitsForDisk = false;
     QHash<QByteArray, std::shared_ptr<QSqlQuery>> prepared;
 };

@@ -140,9 +140,9 @@ QByteArray GameServer::Act(const QByteArray &body)
     const auto action = ServerActions().find(request.action);
     if (action == ServerActions().end()) throw Refusal(400, "unknown action");
     request.CheckNames();
-    GameDatabase::Change change(database);
+    GameDatabase::Change change(database, action->Is == ServerAction::Lasts);
     CheckSender(call, action->From);
-    if (action->ReachesOthers && call.IsBanned()) throw Refusal(403, "this account is banned");
+    if (action->Is == ServerAction::ReachesOthers && call.IsBanned()) throw Refusal(403, "this account is banned");
     const QByteArray answer = action->Do(call);
     change.Keep();
     return answer;

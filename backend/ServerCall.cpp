@@ -25,6 +25,7 @@ void ServerRequest::LimitBody(qsizetype most) const
 const QMap<QString, ServerAction> &ServerActions()
 {
     // clang-format off
+    using enum ServerAction::Kind;
     static const QMap<QString, ServerAction> actions{
         {"auth.set", {Sender::NewPlayer, SetAuth}},
         {"account.del", {Sender::NewPlayer, DeleteAccount}},
@@ -32,19 +33,19 @@ const QMap<QString, ServerAction> &ServerActions()
         {"ban.master", {Sender::Operator, SetBanByOperator}},
         {"ban.check", {Sender::Player, CheckBan}},
         {"stock.get", {Sender::Anybody, GetStock}},
-        {"stock.set", {Sender::PlayerOrOperator, SetStock}},
+        {"stock.set", {Sender::PlayerOrOperator, SetStock, Lasts}},
         {"stock.del", {Sender::Player, DeleteStock}},
         {"log.add", {Sender::Anybody, AddLog}},
-        {"score.max", {Sender::Player, SetBestScore, true}},
+        {"score.max", {Sender::Player, SetBestScore, ReachesOthers}},
         {"score.master", {Sender::Service, SetScoreByService}},
         {"score.high", {Sender::Player, GetBestScores}},
         {"score.realtime", {Sender::Anybody, GetNewestScores}},
-        {"pay.add2", {Sender::Player, AddPurchase}},
-        {"pay.set2", {Sender::Operator, SetPurchases}},
+        {"pay.add2", {Sender::Player, AddPurchase, Lasts}},
+        {"pay.set2", {Sender::Operator, SetPurchases, Lasts}},
         {"pay.check", {Sender::Anybody, CheckPurchase}},
-        {"group.create", {Sender::NewPlayer, CreateGroup, true}},
-        {"group.join", {Sender::NewPlayer, JoinGroup, true}},
-        {"group.kick", {Sender::NewPlayer, KickFromGroup, true}},
+        {"group.create", {Sender::NewPlayer, CreateGroup, ReachesOthers}},
+        {"group.join", {Sender::NewPlayer, JoinGroup, ReachesOthers}},
+        {"group.kick", {Sender::NewPlayer, KickFromGroup, ReachesOthers}},
         {"group.leave", {Sender::NewPlayer, LeaveGroup}},
         {"group.delete", {Sender::NewPlayer, DeleteGroup}},
         {"group.get", {Sender::NewPlayer, GetGroup}},

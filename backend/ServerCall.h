@@ -43,9 +43,10 @@ struct ServerCall {
 // What the server can do, by the action's name. Who may ask for it:
 enum class Sender { Anybody, Player, NewPlayer /* comes without a login */, Service, Operator, PlayerOrOperator };
 struct ServerAction {
+    enum Kind { Usual, ReachesOthers /* not for the banned */, Lasts /* on the disk before it is answered */ };
     Sender From;
     QByteArray (*Do)(ServerCall &);
-    bool ReachesOthers = false;  // not for the banned
+    Kind Is = Usual;
 };
 const QMap<QString, ServerAction> &ServerActions();
 

@@ -2,6 +2,7 @@
 #include "ControllerTown.h"
 #include "L.h"
 #include "LoadingManager.h"
+#include "PowerCut.h"
 #include "Random.h"
 #include "StonePurchaseManager.h"
 #include "StoredUserData2.h"
@@ -64,6 +65,12 @@ protected:
         StageTest::Tap(pack);
         Press("store/pay");
     }
+    static void BuyAHundred()
+    {
+        Buy("SS000001");
+        EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUY_SHOPITEM"));
+        Answer(true);
+    }
     static void Fails(const char *code)
     {
         EXPECT_THAT(Question().toStdString(), HasSubstr(code));
@@ -81,6 +88,14 @@ protected:
             Http::Send(request, [answer](const HttpReply &) { answer({0, {}, "connection lost"}); });
             return true;
         };
+    }
+    // The game's own server ends, and a new one begins with what is left of its file.
+    void RestartServer(const std::function<void()> &meanwhile)
+    {
+        Quit();
+        service.reset();
+        meanwhile();
+        service = std::make_unique<GameService>();
     }
     static StonePurchaseManager &Shop() { return *SceneObject::FindActive<StonePurchaseManager>(); }
     static double Paid() { return UserData::ThisData()->Soulstone.paid; }
@@ -176,6 +191,20 @@ TEST_F(SoulstoneShopTest, APurchaseIsCreditedOnceWhetherTheServiceRefusedOrItsAn
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_STONE_RECEIVED"));
     EXPECT_EQ(Paid(), 1000 + 100 + 550);
     EXPECT_FALSE(Find("resend") || Find("SS000003"));
+}
+
+TEST_F(SoulstoneShopTest, APurchaseOutlivesAPowerCut)
+{
+    BuyAHundred();
+    RestartServer([] {});
+    RestartIntoShop();
+    BuyAHundred();
+    const PowerCut cut(folder);
+    RestartServer([&] {
+        for (const char *file : {"server.db", "server.db-wal", "server.db-shm"}) cut.Leave(file);
+    });
+    RestartIntoShop();
+    EXPECT_EQ(Paid(), 200);
 }
 
 TEST_F(SoulstoneShopTest, WhatIsHeldUpWaitsAndAVanishedPackDoesNotBlockTheOthers)
