@@ -1,14 +1,17 @@
 #include "OrderedMap.h"
 #include "ServerCall.h"
+#include <QRandomGenerator>
 
 using Totals = OrderedMap<qint64>;
 
-// What a player has bought so far is the record "<player>.economy".
+// What a player has bought so far is the record "<player>.economy". Each gets a random number, so that a game can tell
+// it from the same player's record on another server, or from one that was lost with its file.
 static Totals ReadTotals(const ServerCall &call)
 {
     const auto found = call.Database.Rows("SELECT body FROM records WHERE kind = 'stock' AND game = ? AND id = ?",
         {call.Request.game, call.Request.poster + ".economy"});
-    return found.isEmpty() ? Totals() : Json::Read<Totals>(found.first()[0].toString().toUtf8());
+    if (found.isEmpty()) return {{"gs", 0}, {"ledger", qint64(QRandomGenerator::system()->generate())}};
+    return Json::Read<Totals>(found.first()[0].toString().toUtf8());
 }
 
 static QByteArray WriteTotals(const ServerCall &call, const Totals &totals)
@@ -34,7 +37,9 @@ QByteArray AddPurchase(ServerCall &call)
 QByteArray SetPurchases(ServerCall &call)
 {
     if (!call.IsKnown(call.Request.poster)) throw Refusal(400, "there is no such account");
-    return WriteTotals(call, Json::Read<Totals>(call.Request.body.toUtf8()));
+    Totals totals = Json::Read<Totals>(call.Request.body.toUtf8());
+    if (const Totals before = ReadTotals(call); before.contains("ledger")) totals["ledger"] = before.at("ledger");
+    return WriteTotals(call, totals);
 }
 
 QByteArray CheckPurchase(ServerCall &) { return "ok"; }

@@ -175,7 +175,7 @@ public:
     static void SetPayHistory(
         const ExMasterData *shopitem, int num, std::optional<double> price = {});  // after the payment
 
-    // What was bought with money, as the service knows it.
+    // What was bought with money: the sum of what each service that the player has used says of itself.
     static qint64 SetLoadedCurrencyData(const OrderedMap<qint64> &amounts);
     static qint64 SetLoadedCurrencyMoved(qint64 value);
     static StoredPaidItem ConvertToPaidItem(const PossItems &items);  // by the rows' kind, product and platform

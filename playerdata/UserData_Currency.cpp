@@ -4,6 +4,7 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "PlatformLoginManager.h"
+#include "ServiceKeys.h"
 #include "StoredPaidItem.h"
 #include "StoredUserData2.h"
 #include "TextFormat.h"
@@ -132,15 +133,43 @@ void UserData::SetFreeCurrency(const QString &key, double val)
 }
 
 // ---- what was bought with money
+//
+// A service only knows what it has sold itself, and the player keeps the sum of all. So the save remembers the last
+// total of each: under the number that the service gave to the player's record, or else under its address.
+
+static constexpr auto Sold = "Sold-";
+static constexpr auto SoldSomewhere = "Sold-?";  // an older save knows a sum, and not who has sold it
+
+static bool BeginToTellSellersApart(StoredUserData2 &profile)
+{
+    if (profile.FreeVals.contains(SoldSomewhere)) return false;
+    profile.FreeVals.Set(SoldSomewhere, profile.GoldenShard.paid);
+    return true;
+}
 
 qint64 UserData::SetLoadedCurrencyData(const OrderedMap<qint64> &amounts)
 {
     DebugHelper::W("CurrencyData = " + QString::fromUtf8(Json::Write(amounts)));
     const auto amount = [&](const char *key) { return amounts.contains(key) ? amounts.at(key) : 0; };
-    const qint64 paid = amount("gs") + amount("goldshard");
-    Live().Soulstone.SetPaid(double(paid));
-    Live().GoldenShard.SetPaid(double(paid));
-    return paid;
+    const double total = double(amount("gs") + amount("goldshard"));
+    const bool isNumbered = amounts.contains("ledger");
+    const QString seller =
+        Sold + (isNumbered ? QString::number(amounts.at("ledger")) : ServiceKeys::Configured().Address);
+
+    StoredUserData2 &profile = Live();
+    PossItems &sold = profile.FreeVals;
+    const bool isOlderSave = BeginToTellSellersApart(profile);
+    // The service that an older save hears first is most likely the one that it heard last. Later on, only a record
+    // without a number can have been part of that sum.
+    if (!sold.contains(seller) && (isOlderSave || !isNumbered)) sold.Lose(SoldSomewhere, total);
+    sold.Set(seller, total);
+
+    double more = -profile.GoldenShard.paid;
+    for (const auto &[key, sum] : sold)
+        if (key.startsWith(Sold)) more += sum.Current();
+    profile.GoldenShard.Purchase(more);
+    profile.Soulstone.Purchase(more);  // which may also hold gifts that count as bought
+    return qint64(profile.GoldenShard.paid);
 }
 
 qint64 UserData::SetLoadedCurrencyMoved(qint64 value)
@@ -176,7 +205,10 @@ static void _GetCurrentCurrencyAmount_CheckMoved(qint64 paid, const std::functio
 void UserData::GetCurrentCurrencyAmount(const std::function<void(bool, double)> &OnEnd)
 {
     const auto onStock = [=](const DUVService::DUVStockedDataArrayAmount &economy) {
-        if (!economy.IsExists()) return OnEnd(true, 0);
+        if (!economy.IsExists()) {
+            BeginToTellSellersApart(Look());
+            return OnEnd(true, 0);
+        }
         const qint64 paid = SetLoadedCurrencyData(economy.amount);
         if (IsEnablePlatformLogin()) _GetCurrentCurrencyAmount_CheckMoved(paid, OnEnd);
         else OnEnd(true, double(paid));

@@ -457,12 +457,15 @@ TEST_F(GameServerTest, ChatsShowTheNewestMessageFirstAndForgetOldOnes)
 TEST_F(GameServerTest, EveryReceiptCountsOnce)
 {
     EXPECT_EQ(Ask("stock.get", "ann", R"("id":"ann.economy")"), R"({"id":""})");
-    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-1","itemid":"SS000001","amount":1)"), R"({"gs":100})");
-    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-1","itemid":"SS000001","amount":1)"), R"({"gs":100})");
-    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-2","itemid":"SS000002","amount":1)"), R"({"gs":650})");
-    EXPECT_EQ(Ask("pay.add2", "bob", R"("id":"r-2","itemid":"SS000002","amount":1)"), "{}");
+    const QByteArray first = Ask("pay.add2", "ann", R"("id":"r-1","itemid":"SS000001","amount":1)");
+    const QByteArray ledger = first.mid(first.indexOf(R"(,"ledger":)"));  // a number of the player's own
+    EXPECT_EQ(first, R"({"gs":100)" + ledger);
+    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-1","itemid":"SS000001","amount":1)"), first);
+    EXPECT_EQ(Ask("pay.add2", "ann", R"("id":"r-2","itemid":"SS000002","amount":1)"), R"({"gs":650)" + ledger);
+    const QByteArray others = Ask("pay.add2", "bob", R"("id":"r-2","itemid":"SS000002","amount":1)");
+    EXPECT_TRUE(others.startsWith(R"({"gs":0,"ledger":)") && !others.endsWith(ledger)) << others.constData();
     Ask("pay.add2", "ann", R"("id":"r-3","itemid":"SS000009")", 400);
-    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.economy")").contains(R"("amount":{"gs":650})"));
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.economy")").contains(R"("amount":{"gs":650)" + ledger));
     EXPECT_EQ(Ask("stock.get", "bob", R"("id":"ann.economy")"), R"({"id":""})");
     Ask("stock.set", "ann", R"("id":"ann.economy","body":"{\"gs\":999999}")", 403);
 
@@ -474,7 +477,7 @@ TEST_F(GameServerTest, EveryReceiptCountsOnce)
     };
     EXPECT_EQ(grant("ann"), 403);
     EXPECT_EQ(grant("operators-only"), 200);
-    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.economy")").contains(R"("amount":{"gs":120})"));
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.economy")").contains(R"("amount":{"gs":120)" + ledger));
 }
 
 TEST_F(GameServerTest, NobodyIsAnOperatorWithoutACredit)

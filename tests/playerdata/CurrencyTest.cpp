@@ -137,6 +137,25 @@ TEST_F(Currencies, TheHistoryKeepsTheNewestPurchases)
     EXPECT_EQ(newest->At, "2026-01-14 03:00:00Z") << "universal time";
 }
 
+TEST_F(Currencies, WhatSeveralServicesHaveSoldAddsUp)
+{
+    Save().Soulstone.SetPaid(500);  // as an older version left it
+    Save().GoldenShard.SetPaid(500);
+    const std::pair<OrderedMap<qint64>, double> reports[] = {
+        {{{"gs", 500}}, 500},
+        {{{"gs", 100}, {"ledger", 7}}, 600},
+        {{{"gs", 700}, {"goldshard", 20}, {"ledger", 8}}, 1320},
+        {{{"gs", 450}}, 1270},  // operators may take something back
+        {{{"gs", 100}, {"ledger", 7}}, 1270},
+    };
+    UserData::PurchaseSoulstone(10);  // a gift of operators
+    for (const auto &[totals, sum] : reports) {
+        EXPECT_EQ(UserData::SetLoadedCurrencyData(totals), sum);
+        EXPECT_EQ(Save().GoldenShard.paid, sum);
+        EXPECT_EQ(Save().Soulstone.paid, sum + 10);
+    }
+}
+
 // The service knows what was bought, here and, under the platform's account, what went to the sequel.
 TEST_F(Currencies, TakesBoughtAmountsFromTheService)
 {

@@ -1,5 +1,6 @@
 #include "BannerAdsManager.h"
 #include "ControllerTown.h"
+#include "GameDatabase.h"
 #include "L.h"
 #include "LoadingManager.h"
 #include "PowerCut.h"
@@ -88,6 +89,11 @@ protected:
             Http::Send(request, [answer](const HttpReply &) { answer({0, {}, "connection lost"}); });
             return true;
         };
+    }
+    void PlayOn(const LocalServer &server)
+    {
+        DUVManager::S()->UseServer(server.Address());
+        RestartIntoShop();
     }
     // The game's own server ends, and a new one begins with what is left of its file.
     void RestartServer(const std::function<void()> &meanwhile)
@@ -191,6 +197,44 @@ TEST_F(SoulstoneShopTest, APurchaseIsCreditedOnceWhetherTheServiceRefusedOrItsAn
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_STONE_RECEIVED"));
     EXPECT_EQ(Paid(), 1000 + 100 + 550);
     EXPECT_FALSE(Find("resend") || Find("SS000003"));
+}
+
+// As a friend's server, which has the same packs and doesn't know the player.
+TEST_F(SoulstoneShopTest, WhatOneServerHasSoldStaysOnAllOthers)
+{
+    GameServer::Settings settings;
+    service->Local()->Do([&](GameServer &server) { settings = server.Now; });
+    settings.File = folder.filePath("friend.db");
+    const LocalServer friends(settings);
+    for (const bool isOlder : {true, false}) {
+        SCOPED_TRACE(isOlder ? "begun with an older version" : "");
+        const double before = Paid();
+        BuyAHundred();
+        if (isOlder) {
+            GameDatabase(folder.filePath("server.db"))
+                .Run(R"(UPDATE records SET body = '{"gs":100}' WHERE id LIKE '%.economy')");
+            auto &counters = UserData::ThisData()->FreeVals;
+            for (auto counter = counters.begin(); counter != counters.end();)
+                counter = counter->first.startsWith("Sold-") ? counters.erase(counter) : std::next(counter);
+            UserData::SaveDataImmediately();
+        }
+        PlayOn(friends);
+        EXPECT_EQ(Paid(), before + 100);
+        BuyAHundred();
+        PlayOn(*service->Local());
+        EXPECT_EQ(Paid(), before + 200) << "neither lost nor counted twice";
+        BuyAHundred();
+        PlayOn(friends);
+        EXPECT_EQ(Paid(), before + 300);
+    }
+
+    const double before = Paid();
+    RestartServer([this] { EXPECT_TRUE(QFile::rename(folder.filePath("server.db"), folder.filePath("aside"))); });
+    for (const double bought : {0, 100, 200}) {
+        RestartIntoShop();
+        EXPECT_EQ(Paid(), before + bought) << "though the server's file was lost";
+        BuyAHundred();
+    }
 }
 
 TEST_F(SoulstoneShopTest, APurchaseOutlivesAPowerCut)
