@@ -178,10 +178,12 @@ public:
     // What was bought with money: the sum of what each service that the player has used says of itself.
     static qint64 SetLoadedCurrencyData(const OrderedMap<qint64> &amounts);
     static qint64 SetLoadedCurrencyMoved(qint64 value);
+    static void SettleMove(double amount);  // once: it leaves the balance, but for what was spent before this was known
     static StoredPaidItem ConvertToPaidItem(const PossItems &items);  // by the rows' kind, product and platform
     static void GetCurrentCurrencyAmount(const std::function<void(bool, double)> &OnEnd);
     static void GetAndSetCurrentCurrencyAmount(const BoolAction &OnEnd);
     static QString GSTransferKey();
+    static constexpr auto Sequel = "cv2";  // the service's name for the game that bought shards can move to
 
     // ---- unlock keys, named texts and dates
 

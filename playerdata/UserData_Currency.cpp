@@ -189,17 +189,32 @@ StoredPaidItem UserData::ConvertToPaidItem(const PossItems &items)
 
 QString UserData::GSTransferKey() { return PlatformLoginManager::LoginID() + ".gs-transfer"; }
 
-// Bought shards may have been moved to the sequel.
+static constexpr auto MoveIsSettled = "MovedToCV2";
+
+void UserData::SettleMove(double amount)
+{
+    if (!CheckStrKeyYet(MoveIsSettled)) return;
+    Currency &shards = Live().GoldenShard;
+    shards.moved = std::max(0.0, std::min(amount, shards.Current() + shards.moved));
+}
+
+// Bought shards may have been moved to the sequel. Its store tells: this game's gets the record first, and keeps it
+// when the move then fails. The record is the sign-in's, which several accounts on a device share.
 static void _GetCurrentCurrencyAmount_CheckMoved(qint64 paid, const std::function<void(bool, double)> &OnEnd)
 {
-    const auto onStock = [=](const DUVService::DUVStockedData &moved) {
-        OnEnd(true, double(moved.IsExists() ? paid - UserData::SetLoadedCurrencyMoved(moved.amount) : paid));
+    const auto onStock = [=](const DUVService::DUVStockedData &record) {
+        const Currency &shards = UserData::GoldenShard();
+        const bool isOthers = !record.poster.isEmpty() && record.poster != UserData::UserID();
+        if (record.IsExists() && !isOthers) UserData::SettleMove(double(record.amount));
+        else if (!UserData::HasStrKey(MoveIsSettled) && UserData::ThisData()->TransferCV2Log.isEmpty())
+            UserData::SetLoadedCurrencyMoved(0);  // an earlier version took it for moved
+        OnEnd(true, double(paid) - shards.moved);
     };
     const auto onError = [=](const QString &error) {
         LogService::ToWarn(error);
         OnEnd(false, double(paid));
     };
-    DUVManager::S()->GetStock(UserData::GSTransferKey(), UserData::UserPS(), onStock, onError);
+    DUVManager::S()->GetStock(UserData::GSTransferKey(), UserData::UserPS(), onStock, onError, UserData::Sequel);
 }
 
 void UserData::GetCurrentCurrencyAmount(const std::function<void(bool, double)> &OnEnd)

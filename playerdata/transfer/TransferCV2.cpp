@@ -17,7 +17,7 @@
 
 DESCRIBE(TransferCV2LogData, FIELDS(Gain, PaidBef, Used, MoveRemain, PlatformID, MovedAt))
 
-static constexpr auto ThisGame = "cv1", Sequel = "cv2", Category = "gs-transfer";
+static constexpr auto ThisGame = "cv1", Sequel = UserData::Sequel, Category = "gs-transfer";
 
 using Record = DUVService::DUVStockedData;
 using Result = std::function<void(const QString &reason)>;
@@ -114,7 +114,7 @@ static void Move(const Result &OnEnd)
             Store(
                 Sequel, log,
                 [=] {
-                    UserData::GoldenShard().moved = log.MoveRemain;
+                    UserData::SettleMove(log.MoveRemain);
                     Note(Json::Write(log), OnEnd, "");
                 },
                 OnEnd);

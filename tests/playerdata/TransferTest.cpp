@@ -37,6 +37,16 @@ protected:
         DUVManager::S()->CheckLogin({});
         Stage::I().Step(3);
     }
+    static void AskService()  // as every start does
+    {
+        EXPECT_TRUE(Answer([](const auto &OnEnd) { UserData::GetAndSetCurrentCurrencyAmount(OnEnd); }));
+    }
+    void Buy(const char *receipt)
+    {
+        server->Now.Products = {{"pack", 50}};
+        DUVManager::S()->AddPay(receipt, UserData::UserID(), UserData::UserPS(), "", "", "pack", 1, 1, 0, {});
+        AskService();
+    }
     // Opens the scene and gives the answer, when it asks; what it says in the end.
     static std::string Run(bool agrees = true)
     {
@@ -109,6 +119,37 @@ TEST_F(Transfer, AFailureMovesNothingAndCanBeRepeated)
         Login();
     }
     EXPECT_EQ(Run(), "Move 30 of 50? moved");
+}
+
+// The answer is lost, and the player goes on as the message says.
+TEST_F(Transfer, WhatWasSpentBeforeTheMoveWasKnownStaysSpent)
+{
+    Buy("first");
+    EXPECT_EQ(Run(), "Move 30 of 50? moved");
+    UserData::SetStrKey("MovedToCV2", false);
+    UserData::ThisData()->TransferCV2Log = "";
+    UserData::GoldenShard().moved = 0;
+    UserData::GoldenShard().Use(20);
+    AskService();
+    EXPECT_EQ(UserData::GoldenShard().Current(), 0);
+    for (int start = 0; start < 2; ++start) {
+        Buy("second");
+        EXPECT_EQ(UserData::GoldenShard().Current(), 50);
+    }
+}
+
+TEST_F(Transfer, AnotherAccountWithTheSameSignInKeepsItsOwn)
+{
+    Buy("first");
+    EXPECT_EQ(Run(), "Move 30 of 50? moved");
+    UserData::SetThisData(std::make_shared<StoredUserData2>());
+    UserData::ResetIDPS();
+    DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());
+    Login();
+    Buy("second");
+    EXPECT_EQ(Run(), "Move 50 of 50? already");
+    AskService();
+    EXPECT_EQ(UserData::GoldenShard().Current(), 50);
 }
 
 TEST_F(Transfer, SaysWhyNothingCanBeMoved)

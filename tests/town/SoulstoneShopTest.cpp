@@ -251,6 +251,22 @@ TEST_F(SoulstoneShopTest, APurchaseOutlivesAPowerCut)
     EXPECT_EQ(Paid(), 200);
 }
 
+TEST_F(SoulstoneShopTest, AMoveToTheSequelThatFailsHalfwayTakesNothing)
+{
+    BuyAHundred();
+    Disturb(R"(\"stock.set\",\"game\":\"cv2\")", REFUSED);
+    Press("sequel");
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }));
+    EXPECT_EQ(Message(), L::S("TEXT_ERROR_GET_SERVER_DATA"));
+    Answer(true);
+    Disturb("", NONE);
+    UserData::UseGoldenShard(60);
+    UserData::SaveDataImmediately();
+    RestartIntoShop();
+    EXPECT_EQ(UserData::GoldenShard().Current(), 40);
+}
+
 TEST_F(SoulstoneShopTest, WhatIsHeldUpWaitsAndAVanishedPackDoesNotBlockTheOthers)
 {
     StonePurchaseManager::ForceFail = true;
