@@ -178,6 +178,16 @@ qint64 UserData::SetLoadedCurrencyMoved(qint64 value)
     return value;
 }
 
+void UserData::KeepWaitingPurchases(const StoredUserData2 &replaced)
+{
+    auto &waiting = Live().TempPurchasing;
+    const auto isKnown = [&](const auto &purchase) {
+        return std::ranges::any_of(waiting, [&](const auto &one) { return one && one->OpenKey == purchase->OpenKey; });
+    };
+    for (const auto &purchase : replaced.TempPurchasing)
+        if (purchase && !isKnown(purchase)) waiting.append(purchase);
+}
+
 StoredPaidItem UserData::ConvertToPaidItem(const PossItems &items)
 {
     StoredPaidItem paid;

@@ -172,7 +172,7 @@ void Loader::ChooseCopy()
     for (const char *local : {"PP2", "FS"})
         if (const SaveCopy lost = GetByKey(local);
             lost && (!isLocal || keys.indexOf(local) < keys.indexOf(key) || lost.Head().UserID != profile->UserID))
-            DoLocalBackupRotation(lost);
+            KeepReplaced(lost);
     if (key == "PLT" || UserData::IsNewAccount) TakeOverAccount();
     if (key != "PP2") SetByKey("PP2", SaveCopy(UserData::ThisData()));
 }
@@ -256,7 +256,7 @@ void Loader::UseAsCurrentSaveData(const QString &key)
     UserData::SetThisData(chosen.Data());
     UserData::SaveData();
     if (key == "PLT") TakeOverAccount();
-    if (previous) DoLocalBackupRotation(previous);
+    if (previous) KeepReplaced(previous);
     StartAllLoad(false);
 }
 
@@ -306,6 +306,12 @@ static void Mend(const QString &place, const QString &file, const std::function<
         Loader::NoteError(place, failure.what());
         SaveFiles::SetAside(file);
     }
+}
+
+void Loader::KeepReplaced(const SaveCopy &previous)
+{
+    DoLocalBackupRotation(previous);
+    UserData::KeepWaitingPurchases(*previous.Data());
 }
 
 void Loader::DoLocalBackupRotation(const SaveCopy &data)

@@ -49,8 +49,8 @@ void SaveDataMgrService::DoUploadPL(const Action &OnEnd, const Action &OnError)
 void SaveDataMgrService::MakeLive(const SaveCopy &copy, const Action &OnEnd, const Action &OnError)
 {
     const auto previous = UserData::ThisData();
-    if (auto *loader = UDL::Instance(); loader && previous) loader->DoLocalBackupRotation(SaveCopy(previous));
     UserData::SetThisData(copy.Data());
+    if (auto *loader = UDL::Instance(); loader && previous) loader->KeepReplaced(SaveCopy(previous));
     UserData::SaveDataImmediately([=, this](bool ok) {
         if (!ok) {
             UserData::SetThisData(previous);

@@ -79,6 +79,12 @@ protected:
         }
         return nullptr;
     }
+    static void PayWithoutAnswer()  // the store has the money, the service doesn't know
+    {
+        const auto purchase = std::make_shared<StoredPurchasingData>();
+        purchase->OpenKey = "paid";
+        UserData::ThisData()->TempPurchasing = {purchase};
+    }
     static bool Shows(const char *name) { return Stage::I().Find(name)->isVisible(); }
     void GoBy(double seconds) { ServerTimeManager::SetServerStartTime(DateTime::FromUnix(unixTime += seconds)); }
 
@@ -114,6 +120,7 @@ TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
     Load();
     Open(true);
     for (const char *button : {"publish"}) EXPECT_FALSE(Shows(button)) << button;
+    PayWithoutAnswer();
     double live = 500;
     for (const char *place : {"GSS", "FS", "PLT", "BKU1"}) {
         SCOPED_TRACE(place);
@@ -127,6 +134,7 @@ TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
         Tap("ok");
         EXPECT_EQ(Played(), wanted);
         EXPECT_EQ(Played(Loader().GetByKey("BKU1").Data()), live) << "the one before is kept";
+        EXPECT_EQ(UserData::ThisData()->TempPurchasing.size(), 1) << "what was paid for still comes";
         live = wanted;
         choose();
         EXPECT_NE(Dialog().find("SDM-GSS-103"), std::string::npos) << Dialog();
@@ -183,10 +191,12 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     Type(' ' + code);
     Tap("cancel");
     EXPECT_EQ(DUVManager::S()->DefaultPoster, own) << "who declines stays who he is";
+    PayWithoutAnswer();
     Tap("useCode");
     Type(code);
     Tap("ok");
     EXPECT_EQ(Played(), 5000);
+    EXPECT_EQ(UserData::ThisData()->TempPurchasing.size(), 1);
     Tap("ok");
     Stage::I().Step(90);
     EXPECT_EQ(quits, 1);

@@ -251,6 +251,30 @@ TEST_F(SoulstoneShopTest, APurchaseOutlivesAPowerCut)
     EXPECT_EQ(Paid(), 200);
 }
 
+TEST_F(SoulstoneShopTest, AWaitingPurchaseGoesOnInASaveThatWasPlayedLonger)
+{
+    UserData::AddFreeValue("PlaySec", 1000, false);
+    UserData::SaveGSSWeb();
+    Calm();
+    UserData::ReduceFreeValue("PlaySec", 900, false);
+    Disturb("pay.add2", REFUSED);
+    Buy("SS000003");
+    Fails("TWN-PCS-005");
+    EXPECT_FALSE(Find("SS000003")) << "it can't be bought again";
+    UserData::SaveDataImmediately();
+    Disturb("", NONE);
+
+    RestartIntoShop();
+    EXPECT_GE(UserData::GetPlaySecSum(), 1000);
+    EXPECT_FALSE(Find("SS000003"));
+    Press("resend");
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_STONE_RECEIVED"));
+    Answer(true);
+    RestartIntoShop();
+    EXPECT_EQ(Paid(), 1000);
+    EXPECT_FALSE(Find("resend") || Find("SS000003"));
+}
+
 TEST_F(SoulstoneShopTest, AMoveToTheSequelThatFailsHalfwayTakesNothing)
 {
     BuyAHundred();

@@ -22,6 +22,12 @@ static constexpr auto BoughtOnce = "PurchaseOnce";
 static constexpr auto GrantFailed = "TWN-PCS-011 !!.ExceptionDuringPostPurchaseProcess";
 
 static auto &Waiting() { return UserData::ThisData()->TempPurchasing; }
+static bool IsPaidOnce()  // the pack that is sold once; it may still wait
+{
+    return UserData::HasStrKey(BoughtOnce) || std::ranges::any_of(Waiting(), [](const auto &purchase) {
+        return purchase->Product() && purchase->Product()->OnceOnly();
+    });
+}
 static void AskToStay() { LoadingManager::OpenLoading("Please do not exit app...", true); }
 static QString ForService(QString transaction) { return transaction.replace('_', '-'); }
 
@@ -51,7 +57,7 @@ void StonePurchaseManager::SetDefaultList()
         const ExMasterData *product = MasterQuery::GetIAPRecordByIdx(++position);
         if (!product) return DebugHelper::W("[StonePurchaseManager.SetDefaultList] Can not find stone!");
         row->SetData(product);
-        SceneObject::SetActive(row->Object(), !(product->OnceOnly() && UserData::HasStrKey(BoughtOnce)));
+        SceneObject::SetActive(row->Object(), !(product->OnceOnly() && IsPaidOnce()));
     }
 }
 
@@ -101,6 +107,7 @@ void StonePurchaseManager::Fail(const QString &code, const char *body, const QSt
     DeployManager::OpenErrorDialog(code, L::S(body), {});  // closes the overlay
     if (!notice.isEmpty()) UploadFailedPurchaseNotice(notice);
     RestoreBanner();
+    SetDefaultList();
     ShowWaiting();
 }
 
