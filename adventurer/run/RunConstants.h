@@ -148,6 +148,7 @@ public:
     static constexpr int BATTLER_SKILL_NUM_MAX = 5;
     static constexpr auto BATTLER_PETRIFY_DEAD = "PDead";
     static constexpr auto BATTLER_SLAIN_DEAD = "SDead";
+    static constexpr auto BATTLER_NEW_STRANGER = "Stranger";  // another player's, in the first round
     static constexpr auto BATTLER_USE_INIT_SKILL = "IniSkill";
     static constexpr auto CHARA_VAL_REVIVED = "Revived";
     static constexpr auto PLAYER_PREFS_KEY_IN_BATTLE = "InBattle:";

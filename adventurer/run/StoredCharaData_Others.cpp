@@ -2,6 +2,7 @@
 #include "EffectRows.h"
 #include "Masters.h"
 #include "RankingService.h"
+#include "Run.h"
 #include "StoredCharaData.h"
 #include "Stranger.h"
 #include "m_union.h"
@@ -141,6 +142,7 @@ std::shared_ptr<StoredBattlerData> Anew(const StoredBattlerData &claimed)
     if (!job || job->MasterType != "job") job = Masters::GetFirst("job");
     fighter->JobID = job->ID;
     fighter->KilledSound = job->SlainSound();
+    fighter->GainFreeKeys(Run::BATTLER_NEW_STRANGER);
     if (BMS::Get<m_union>(claimed.ParentUnionID)) fighter->ParentUnionID = claimed.ParentUnionID;
 
     for (int slot = 0; slot < 3; ++slot)

@@ -54,7 +54,10 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     std::shared_ptr<MasterID> LastCapturedSkill;
     RECORD
 
-    StringSet StackedAction;  // reasons already applied in the current node step; not saved
+    // Not saved.
+    StringSet StackedAction;     // reasons already applied in the current node step
+    int FirstRoundSteps = 0;     // of an enemy: how far the first round has come
+    double DealtAsStranger = 0;  // in it
     Event<> OnChangeBuff, OnChangeScout, OnChangeObs;
 
     double HP() const { return hp; }
@@ -346,6 +349,8 @@ private:
     void WeighWound(Wound &wound);
     void MeetBarrier(Wound &wound);
     void MeetShield(Wound &wound);
+    StoredBattlerData *NewStranger() const;  // the opponent, if it is one
+    void HoldBackStranger(Wound &wound);
     void LoseHP(Wound &wound);
     void HoldOn(double damage);
     void Die(bool byThisBlow);

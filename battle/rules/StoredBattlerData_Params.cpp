@@ -190,7 +190,7 @@ void StoredBattlerData::SetPlayerMaxHP()
 
 void StoredBattlerData::DieOfPetrification()
 {
-    if (PVal("Petrify") >= 100 && hp > 0) {
+    if (PVal("Petrify") >= 100 && hp > 0 && !NewStranger()) {
         SlayerCauseName = L::S("MasterName-EFS00031");
         hp = 0;
         if (StoredBattlerData *opponent = Opponent()) {

@@ -8,6 +8,7 @@
 #include "StoredBattlerData.h"
 #include "StoredCharaData.h"
 #include "UserData.h"
+#include <cmath>
 
 // What the phases of one wound hand on to each other. Their order is the rule.
 struct StoredBattlerData::Wound {
@@ -77,6 +78,22 @@ void StoredBattlerData::MeetShield(Wound &wound)
     shield = 0;
     wound.ShieldBroke = true;
     if (HasP("EFJ00056")) AddNewParam("SkillBoost", 1, 2);  // Good Riddance
+}
+
+// What others claim of their adventurers can't be checked in full. So whoever comes out of such a record takes no more
+// in the first round than the hardest bosses do, which is half of one's health, and petrifies nobody in it.
+StoredBattlerData *StoredBattlerData::NewStranger() const
+{
+    StoredBattlerData *opponent = IsEnemy ? nullptr : Opponent();
+    return opponent && opponent->FreeKeys.Has(Run::BATTLER_NEW_STRANGER) ? opponent : nullptr;
+}
+
+void StoredBattlerData::HoldBackStranger(Wound &wound)
+{
+    StoredBattlerData *stranger = NewStranger();
+    if (!stranger) return;
+    wound.Damage = std::min(wound.Damage, std::max(std::ceil(maxHP / 2) - stranger->DealtAsStranger, 0.0));
+    stranger->DealtAsStranger += wound.Damage;
 }
 
 // ---- the hit points
@@ -221,6 +238,7 @@ void StoredBattlerData::TakeDamage(
     wound.Damage = N::Range(0.0, wound.Damage, 9'999'999.0);
     if (HasP("Spiritoflove") && HasOpponent() && Opponent()->EnemyID == "ENB00010") wound.Damage = 0;
 
+    HoldBackStranger(wound);
     wound.Kills = hp > 0 && wound.Damage >= hp;
     LoseHP(wound);
     if (IsEnemy) CountDamage(wound.Damage);

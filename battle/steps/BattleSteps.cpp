@@ -69,11 +69,20 @@ static StoredBattlerData::Seconds AfterWait(const Fighter &fighter, const Battle
     };
 }
 
+// It lasts until the player has moved, been answered, and moves again.
+static void CountFirstRound(bool isPlayersMove)
+{
+    StoredBattlerData &enemy = Enemy();
+    if (isPlayersMove != (enemy.FirstRoundSteps % 2 == 0)) return;
+    if (++enemy.FirstRoundSteps == 3) enemy.LoseFreeKeys(Run::BATTLER_NEW_STRANGER);
+}
+
 void BattleSteps::ActAsPlayer(const Action &OnEnd)
 {
     Run::WaitOperation = false;
     Run::TempSelectedSkill.reset();
     const Fighter player = Run::CurrentChara->CharaBattler;
+    CountFirstRound(true);
     if (player->UseTurnCurrent() || !player->LastUsedSkill) PassTurn(*player);
     if (!player->LastUsedSkill || player->IsDead()) player->AfterUseSkill(OnEnd);
     else player->UseSkill(player->LastUsedSkill, AfterWait(player, OnEnd));
@@ -82,6 +91,7 @@ void BattleSteps::ActAsPlayer(const Action &OnEnd)
 void BattleSteps::ActAsEnemy(const Action &OnEnd)
 {
     const Fighter enemy = Run::CurrentChara->CurrentEnemyBattler;
+    CountFirstRound(false);
     PassTurn(*enemy);
     if (!enemy->LastUsedSkill || enemy->IsDead()) enemy->AfterUseSkill(OnEnd);
     else enemy->UseSkillForEnemy(AfterWait(enemy, OnEnd));

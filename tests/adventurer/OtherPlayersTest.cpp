@@ -147,6 +147,60 @@ TEST_F(OtherPlayers, NobodyDiesOfStrikingOne)
     }
 }
 
+// Each of these states is some adventurer's; no one has them all.
+TEST_F(OtherPlayers, NobodyUnhurtFallsInTheFirstRound)
+{
+    const Adventurer forged = NewAdventurer();
+    StoredBattlerData &claimed = *forged->CharaBattler;
+    for (const ParamKey key : {ParamKey("MaxHPPLv"), ParamKey("Revelation"), ParamKey("Firststrike"),
+             ParamKey("EFJ00050"), ParamKey("Bottomlesswater"), ParamKey("PetrifyOT")})
+        claimed.AddFoodParam(key, 1e9);
+    claimed.Skills.clear();
+    for (const ExMasterData *row : Masters::GetAll("skill")) {
+        const auto skill = std::make_shared<StoredUsingSkillData>();
+        skill->Init(claimed, row->ID, 0, "", 99);
+        const bool heals = std::ranges::any_of(
+            skill->GetCurrentSkillEffects(), [](const SkillNode &node) { return node->Type == "Heal"; });
+        if (row->OnDict() && heals) claimed.Skills.append(skill);
+    }
+    const QString record = forged->GetCloneForRanknigData();
+    const auto finish = [] {
+        for (int frame = 0; frame < 5; ++frame) Frame::I().Run(0);
+        BattleSteps::EndTurn();
+    };
+    const auto beStruck = [&] {
+        while (!BattleSteps::IsPlayersTurn()) {
+            BattleSteps::PickForEnemy();
+            BattleSteps::ActAsEnemy([] {});
+            finish();
+        }
+    };
+    const auto rest = [&] {
+        Run::CurrentChara->CharaBattler->LastUsedSkill = nullptr;
+        BattleSteps::ActAsPlayer([] {});
+        finish();
+    };
+    int wounded = 0;
+    for (int seed = 1; seed <= 24; ++seed) {
+        Random::Seed(seed);
+        Run::CurrentChara = NewAdventurer();
+        StoredBattlerData &hero = *Run::CurrentChara->CharaBattler;
+        hero.SetLevel(30);
+        hero.SetCurrentParamList();
+        hero.SetHP(hero.MaxHP());
+        Meet(Read(record));
+        beStruck();
+        rest();
+        beStruck();
+        EXPECT_GE(hero.HP(), std::floor(hero.MaxHP() / 2)) << "seed " << seed;
+        wounded += hero.HP() < hero.MaxHP();
+        rest();
+        hero.TakeDamage(1e6, true, "");
+        EXPECT_TRUE(hero.IsDead()) << "from then on it is a fight like any other";
+    }
+    EXPECT_GT(wounded, 12);
+}
+
 TEST_F(OtherPlayers, WhoeverIsMetIsSmall)
 {
     const QString published = Run::CurrentChara->GetCloneForRanknigData(),
