@@ -1,4 +1,5 @@
 #include "ServiceThread.h"
+#include <QCoreApplication>
 #include <QDeadlineTimer>
 #include <QTimer>
 #include <algorithm>
@@ -18,7 +19,8 @@ ServiceThread::ServiceThread(const Work &atStart, const Work &atEnd)
 
 ServiceThread::~ServiceThread()
 {
-    AskToEnd();
+    if (QCoreApplication::instance()) AskToEnd();
+    else thread.quit();  // without the application Qt delivers no request any more
     thread.wait();
     Living().removeOne(this);
 }
