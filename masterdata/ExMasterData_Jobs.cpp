@@ -35,6 +35,6 @@ QString ExMasterData::GetFoodDesc() const
     QStringList names;
     for (const auto &state : states)
         if (const QString name = state->VisualStateName(); !names.contains(name)) names.append(name);
-    const QString gives = L::S("TEXT_BODY_FOOD_DESC", names.join(", "));
-    return states.size() == 1 ? gives + '\n' + states.first()->ThisEffect()->DispDesc() : gives;
+    if (states.size() == 1) return names.first() + ": " + states.first()->ThisEffect()->DispDesc();
+    return L::S("TEXT_BODY_FOOD_DESC", names.join(", "));
 }

@@ -2,6 +2,7 @@
 #include "Frame.h"
 #include "GiftData.h"
 #include "SmallProfile.h"
+#include "StoredStateData.h"
 
 // Every text of the first release's rows can be made, in both languages.
 class RealTexts : public SmallProfile {
@@ -88,4 +89,11 @@ TEST_F(RealTexts, AGiftsAmountKeepsItsDistance)
         const QString name = GiftData({"", kind, "1", ""}).GiftName();
         EXPECT_TRUE(name.startsWith('1') && name[1].isSpace()) << name.toStdString();
     }
+}
+
+TEST_F(RealTexts, AContractSaysWhatItGivesAndHowMuch)
+{
+    for (const ExMasterData *row : Masters::GetAll("food"))
+        for (const auto &state : row->FoodStateIn())
+            EXPECT_TRUE(row->GetFoodDesc().contains(state->VisualStateName())) << Id(row);
 }
