@@ -129,8 +129,9 @@ TEST_F(WhisperTest, SaysWhatIsWrongWithTheService)
     Tap("list/balk");
     EXPECT_EQ(InputTextConfirmManager::Instance()->IPFBody->Text(), "Anybody?") << "nobody writes it twice";
     Tap("input/cancel");
-    Post("   ");  // the failure has started no cool-down, and blanks are a text
-    EXPECT_EQ(Rows().first()->FilterText, UserData::UserByName() + ";   ");
+    Post(" Nobody? ");  // the failure has started no cool-down
+    ASSERT_FALSE(Rows().isEmpty());
+    EXPECT_EQ(Rows().first()->FilterText, UserData::UserByName() + ";Nobody?");
     Tap("list/close");
 
     Machine::I().Reachable = [] { return false; };
