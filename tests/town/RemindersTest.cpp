@@ -2,6 +2,8 @@
 #include "BMS.h"
 #include "L.h"
 #include "MasterQuery.h"
+#include "NotificationPlatform.h"
+#include "ServiceThread.h"
 #include <QElapsedTimer>
 #include <QProcess>
 #include <QtDBus/QDBusConnection>
@@ -16,11 +18,14 @@ constexpr auto Service = "org.freedesktop.Notifications", Place = "/org/freedesk
 class Desktop : public QDBusVirtualObject {
 public:
     QStringList Showing() const { return notes.values(); }
+    bool Hangs = false;
+    int Unanswered = 0;
 
 private:
     QString introspect(const QString &) const override { return ""; }
     bool handleMessage(const QDBusMessage &message, const QDBusConnection &bus) override
     {
+        if (Hangs) return ++Unanswered;
         const QVariantList given = message.arguments();
         const auto answer = [&](const QVariant &value) { return bus.send(message.createReply(value)); };
         if (message.member() == "GetCapabilities") return answer(QStringList{"body", "body-markup"});
@@ -88,6 +93,13 @@ TEST_F(Reminders, WhatIsDueShowsOnTheDesktopUntilThePlayerIsBack)
         << desktop.Showing().join('|').toStdString();
     Minimise(false);
     EXPECT_TRUE(Await([&] { return desktop.Showing().isEmpty(); }));
+
+    desktop.Hangs = true;
+    Minimise(true);
+    NotificationPlatform::Schedule({"Cindervaults", "Come back"}, 0);
+    ASSERT_TRUE(Await([&] { return desktop.Unanswered > 0; }));
+    EXPECT_FALSE(ServiceThread::EndAll(1)) << "the game knows that it needn't wait";
+    Minimise(false);
 }
 
 }  // namespace
