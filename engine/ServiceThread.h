@@ -22,5 +22,6 @@ public:
 private:
     void AskToEnd();
     QThread thread;
-    QObject *worker = nullptr;  // lives as long as the thread runs
+    QObject worker;  // lives on the thread
+    bool isEnding = false;
 };

@@ -216,8 +216,7 @@ private:
     qint64 begun = 0;  // when its first bar was, or would have been, heard
     QHash<QString, Left> left;
     std::vector<qint16> nothing = std::vector<qint16>(PieceLength * Sides);
-    Mix_Chunk silence =
-        ChunkOf(nothing, MIX_MAX_VOLUME);  // plays for ever on the channels of music, and is filled there
+    Mix_Chunk silence = ChunkOf(nothing, MIX_MAX_VOLUME);  // sounds for ever where music plays, and is filled there
     std::map<QString, Effect> effects;
     Uint8 effectVolume = MIX_MAX_VOLUME;
 };
