@@ -13,14 +13,15 @@ static QList<ServiceThread *> &Living()
 ServiceThread::ServiceThread(const Work &atStart, const Work &atEnd)
 {
     Living().append(this);
+    worker.moveToThread(&thread);
     if (atStart) QObject::connect(&thread, &QThread::started, atStart);
     if (atEnd) QObject::connect(&thread, &QThread::finished, atEnd);
 }
 
+// When the application is gone, no thread is given work any more: not even that of ending.
 ServiceThread::~ServiceThread()
 {
-    if (QCoreApplication::instance()) AskToEnd();
-    else thread.quit();  // without the application Qt delivers no request any more
+    thread.quit();
     thread.wait();
     Living().removeOne(this);
 }
@@ -28,26 +29,25 @@ ServiceThread::~ServiceThread()
 void ServiceThread::Do(Work work)
 {
     if (!thread.isRunning()) {
-        worker = new QObject;
-        worker->moveToThread(&thread);
-        QObject::connect(&thread, &QThread::finished, worker, &QObject::deleteLater);
+        isEnding = false;
         thread.start();
     }
-    QMetaObject::invokeMethod(worker, std::move(work), Qt::QueuedConnection);
+    QMetaObject::invokeMethod(&worker, std::move(work), Qt::QueuedConnection);
 }
 
 void ServiceThread::Repeat(int milliseconds, Work work)
 {
     Do([this, milliseconds, work = std::move(work)] {
-        auto *timer = new QTimer(worker);
+        auto *timer = new QTimer;
         QObject::connect(timer, &QTimer::timeout, work);
+        QObject::connect(&thread, &QThread::finished, timer, &QObject::deleteLater);
         timer->start(milliseconds);
     });
 }
 
 void ServiceThread::AskToEnd()
 {
-    if (thread.isRunning()) Do([this] { thread.quit(); });
+    if (thread.isRunning() && !std::exchange(isEnding, true)) Do([this] { thread.quit(); });
 }
 
 bool ServiceThread::EndAll(int milliseconds)
