@@ -2,7 +2,7 @@
 #include "BMS.h"
 #include "L.h"
 #include "MasterQuery.h"
-#include "NotificationPlatform.h"
+#include "NotificationManager.h"
 #include "ServiceThread.h"
 #include <QElapsedTimer>
 #include <QProcess>
@@ -19,13 +19,13 @@ class Desktop : public QDBusVirtualObject {
 public:
     QStringList Showing() const { return notes.values(); }
     bool Hangs = false;
-    int Unanswered = 0;
+    QList<QDBusMessage> Unanswered;
 
 private:
     QString introspect(const QString &) const override { return ""; }
     bool handleMessage(const QDBusMessage &message, const QDBusConnection &bus) override
     {
-        if (Hangs) return ++Unanswered;
+        if (Hangs) return Unanswered.append(message), true;
         const QVariantList given = message.arguments();
         const auto answer = [&](const QVariant &value) { return bus.send(message.createReply(value)); };
         if (message.member() == "GetCapabilities") return answer(QStringList{"body", "body-markup"});
@@ -96,9 +96,14 @@ TEST_F(Reminders, WhatIsDueShowsOnTheDesktopUntilThePlayerIsBack)
 
     desktop.Hangs = true;
     Minimise(true);
-    NotificationPlatform::Schedule({"Cindervaults", "Come back"}, 0);
-    ASSERT_TRUE(Await([&] { return desktop.Unanswered > 0; }));
+    NotificationManager::AddNotification("Come back", "Cindervaults", "Other", 0);
+    ASSERT_TRUE(Await([&] { return !desktop.Unanswered.isEmpty(); }));
     EXPECT_FALSE(ServiceThread::EndAll(1)) << "the game knows that it needn't wait";
+
+    desktop.Hangs = false;
+    for (const QDBusMessage &question : desktop.Unanswered)
+        QDBusConnection("desktop").send(question.createReply(QStringList()));
+    EXPECT_TRUE(Await([] { return ServiceThread::EndAll(1); }));
     Minimise(false);
 }
 
