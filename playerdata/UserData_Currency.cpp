@@ -4,6 +4,7 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "PlatformLoginManager.h"
+#include "S.h"
 #include "ServiceKeys.h"
 #include "StoredPaidItem.h"
 #include "StoredUserData2.h"
@@ -135,7 +136,8 @@ void UserData::SetFreeCurrency(const QString &key, double val)
 // ---- what was bought with money
 //
 // A service only knows what it has sold itself, and the player keeps the sum of all. So the save remembers the last
-// total of each: under the number that the service gave to the player's record, or else under its address.
+// total of each: under the number that the service gave to the player's record, or else under its address. Saves come
+// into reports, so the address isn't readable.
 
 static constexpr auto Sold = "Sold-";
 static constexpr auto SoldSomewhere = "Sold-?";  // an older save knows a sum, and not who has sold it
@@ -153,8 +155,9 @@ qint64 UserData::SetLoadedCurrencyData(const OrderedMap<qint64> &amounts)
     const auto amount = [&](const char *key) { return amounts.contains(key) ? amounts.at(key) : 0; };
     const double total = double(amount("gs") + amount("goldshard"));
     const bool isNumbered = amounts.contains("ledger");
-    const QString seller =
-        Sold + (isNumbered ? QString::number(amounts.at("ledger")) : ServiceKeys::Configured().Address);
+    const QString seller = Sold
+                         + (isNumbered ? QString::number(amounts.at("ledger"))
+                                       : S::NewSHA256(ServiceKeys::Configured().Address).left(16));
 
     StoredUserData2 &profile = Live();
     PossItems &sold = profile.FreeVals;
