@@ -179,8 +179,10 @@ public:
     static qint64 SetLoadedCurrencyData(const OrderedMap<qint64> &amounts);
     static qint64 SetLoadedCurrencyMoved(qint64 value);
     static void SettleMove(double amount);  // once: it leaves the balance, but for what was spent before this was known
-    static void KeepWaitingPurchases(const StoredUserData2 &replaced);  // the service credits each once
-    static StoredPaidItem ConvertToPaidItem(const PossItems &items);    // by the rows' kind, product and platform
+    // In the live save: what was bought elsewhere by the same account, and what still waits. The service credits it
+    // once.
+    static void KeepPurchases(const StoredUserData2 &replaced);
+    static StoredPaidItem ConvertToPaidItem(const PossItems &items);  // by the rows' kind, product and platform
     static void GetCurrentCurrencyAmount(const std::function<void(bool, double)> &OnEnd);
     static void GetAndSetCurrentCurrencyAmount(const BoolAction &OnEnd);
     static QString GSTransferKey();

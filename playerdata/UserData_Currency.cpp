@@ -149,6 +149,15 @@ static bool BeginToTellSellersApart(StoredUserData2 &profile)
     return true;
 }
 
+static void AddUpSold(StoredUserData2 &profile)
+{
+    double more = -profile.GoldenShard.paid;
+    for (const auto &[key, total] : profile.FreeVals)
+        if (key.startsWith(Sold)) more += total.Current();
+    profile.GoldenShard.Purchase(more);
+    profile.Soulstone.Purchase(more);  // which may also hold gifts that count as bought
+}
+
 qint64 UserData::SetLoadedCurrencyData(const OrderedMap<qint64> &amounts)
 {
     DebugHelper::W("CurrencyData = " + QString::fromUtf8(Json::Write(amounts)));
@@ -166,12 +175,7 @@ qint64 UserData::SetLoadedCurrencyData(const OrderedMap<qint64> &amounts)
     // without a number can have been part of that sum.
     if (!sold.contains(seller) && (isOlderSave || !isNumbered)) sold.Lose(SoldSomewhere, total);
     sold.Set(seller, total);
-
-    double more = -profile.GoldenShard.paid;
-    for (const auto &[key, sum] : sold)
-        if (key.startsWith(Sold)) more += sum.Current();
-    profile.GoldenShard.Purchase(more);
-    profile.Soulstone.Purchase(more);  // which may also hold gifts that count as bought
+    AddUpSold(profile);
     return qint64(profile.GoldenShard.paid);
 }
 
@@ -181,8 +185,23 @@ qint64 UserData::SetLoadedCurrencyMoved(qint64 value)
     return value;
 }
 
-void UserData::KeepWaitingPurchases(const StoredUserData2 &replaced)
+// Other services may not answer for long, or never again. Their totals grow; the sum that nobody has claimed shrinks.
+static void KeepSold(StoredUserData2 &profile, const PossItems &before)
 {
+    PossItems &sold = profile.FreeVals;
+    if (!before.contains(SoldSomewhere)) return;
+    for (const auto &[key, total] : before) {
+        if (!key.startsWith(Sold)) continue;
+        const bool isNew = !sold.contains(key);
+        const auto [less, more] = std::minmax({sold.Amount(key), total.Current()});
+        sold.Set(key, key == SoldSomewhere && !isNew ? less : more);
+    }
+    AddUpSold(profile);
+}
+
+void UserData::KeepPurchases(const StoredUserData2 &replaced)
+{
+    if (replaced.UserID == Look().UserID) KeepSold(Live(), replaced.FreeVals);
     auto &waiting = Live().TempPurchasing;
     const auto isKnown = [&](const auto &purchase) {
         return std::ranges::any_of(waiting, [&](const auto &one) { return one && one->OpenKey == purchase->OpenKey; });

@@ -311,7 +311,7 @@ static void Mend(const QString &place, const QString &file, const std::function<
 void Loader::KeepReplaced(const SaveCopy &previous)
 {
     DoLocalBackupRotation(previous);
-    UserData::KeepWaitingPurchases(*previous.Data());
+    UserData::KeepPurchases(*previous.Data());
 }
 
 void Loader::DoLocalBackupRotation(const SaveCopy &data)

@@ -48,7 +48,7 @@ public:
     static void SetIgnoreAutoRestore(bool value);
     QString strGetLoadedDataListDebug() const;
 
-    void KeepReplaced(const SaveCopy &previous);       // in the ring; purchases that wait in it go on in the live one
+    void KeepReplaced(const SaveCopy &previous);       // in the ring; its purchases go on in the live one
     void DoLocalBackupRotation(const SaveCopy &data);  // becomes backup 1, the oldest is dropped
     static void NoteError(const QString &place, const QString &error);
 

@@ -211,8 +211,7 @@ void PSaveDataMgr::OnClickUseBK()
 {
     InputTextConfirmManager::OpenIPFDialog(
         L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_OK"), L::S("WORD_CLOSE"),
-        [](bool ok, const QString &text) {
-            const QString code = text.trimmed();
+        [](bool ok, const QString &code) {
             ForgetCode();
             if (!ok || code.isEmpty()) return;
             LoadingManager::OpenLoading("");

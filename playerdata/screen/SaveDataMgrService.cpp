@@ -46,14 +46,20 @@ void SaveDataMgrService::DoUploadPL(const Action &OnEnd, const Action &OnError)
 }
 
 // The profile that was live goes into the ring of backups, and comes back when the new one can't be written.
-void SaveDataMgrService::MakeLive(const SaveCopy &copy, const Action &OnEnd, const Action &OnError)
+void SaveDataMgrService::MakeLive(
+    const SaveCopy &copy, const QString &id, const QString &password, const Action &OnEnd, const Action &OnError)
 {
     const auto previous = UserData::ThisData();
+    const auto goBack = [previous, id = UserData::UserID(), password = UserData::UserPS()] {
+        UserData::SetThisData(previous);
+        UserData::TakeAccount(id, password);
+    };
     UserData::SetThisData(copy.Data());
+    UserData::TakeAccount(id, password);  // lies on the disk as soon as its save does
     if (auto *loader = UDL::Instance(); loader && previous) loader->KeepReplaced(SaveCopy(previous));
     UserData::SaveDataImmediately([=, this](bool ok) {
         if (!ok) {
-            UserData::SetThisData(previous);
+            goBack();
             return OnError();
         }
         LoadedLocal = copy;
@@ -64,7 +70,7 @@ void SaveDataMgrService::MakeLive(const SaveCopy &copy, const Action &OnEnd, con
 
 void SaveDataMgrService::DoDownloadGS(const Action &OnEnd, const Action &OnError)
 {
-    CanDownloadGS() ? MakeLive(LoadedGS, OnEnd, OnError) : OnError();
+    CanDownloadGS() ? MakeLive(LoadedGS, UserData::UserID(), UserData::UserPS(), OnEnd, OnError) : OnError();
 }
 
 void SaveDataMgrService::DoDownloadPL(const Action &OnEnd, const Action &OnError)
@@ -73,10 +79,7 @@ void SaveDataMgrService::DoDownloadPL(const Action &OnEnd, const Action &OnError
     const QString id = LoadedPL.Data()->UserID, password = LoadedPL.Data()->UserPS;
     DUVManager::S()->Auth(
         id, password, DeployManager::PlatformName(),
-        [=, this, copy = LoadedPL] {
-            UserData::TakeAccount(id, password);
-            MakeLive(copy, OnEnd, OnError);
-        },
+        [=, this, copy = LoadedPL] { MakeLive(copy, id, password, OnEnd, OnError); },
         [OnError](const QString &) { OnError(); });
 }
 
@@ -154,14 +157,9 @@ void SaveDataMgrService::DoConfirmUseBKCode(
                 KeepAccount();
                 return OnError("BKC-014");
             }
-            const QString id = UserData::UserID(), password = UserData::UserPS();
             LoadedGS = copy;
-            UserData::TakeAccount(tID, tPS);  // lies on the disk as soon as its save does
-            DoDownloadGS([=] { UserData::SaveServerAll([=](bool) { OnEnd(); }); },
-                [=] {
-                    UserData::TakeAccount(id, password);
-                    OnError("BKC-015");
-                });
+            MakeLive(
+                copy, tID, tPS, [=] { UserData::SaveServerAll([=](bool) { OnEnd(); }); }, [=] { OnError("BKC-015"); });
         },
         1);
 }

@@ -42,5 +42,6 @@ public:
     void DoDeleteAccount(const Action &OnEnd, const Action &OnError);  // with its copy in the cloud, then resets
 
 private:
-    void MakeLive(const SaveCopy &copy, const Action &OnEnd, const Action &OnError);
+    void MakeLive(
+        const SaveCopy &copy, const QString &id, const QString &password, const Action &OnEnd, const Action &OnError);
 };

@@ -237,6 +237,25 @@ TEST_F(SoulstoneShopTest, WhatOneServerHasSoldStaysOnAllOthers)
     }
 }
 
+// A friend's server keeps a copy from before, which was played longer and so wins at the next start.
+TEST_F(SoulstoneShopTest, WhatOtherServersHaveSoldStaysInASaveThatWasPlayedLonger)
+{
+    GameServer::Settings settings;
+    service->Local()->Do([&](GameServer &server) { settings = server.Now; });
+    settings.File = folder.filePath("friend.db");
+    const LocalServer friends(settings);
+    PlayOn(friends);
+    UserData::AddFreeValue("PlaySec", 1000, false);
+    UserData::SaveGSSWeb();
+    Calm();
+    UserData::ReduceFreeValue("PlaySec", 900, false);
+    PlayOn(*service->Local());
+    BuyAHundred();
+    PlayOn(friends);
+    EXPECT_GE(UserData::GetPlaySecSum(), 1000);
+    EXPECT_EQ(Paid(), 100);
+}
+
 TEST_F(SoulstoneShopTest, APurchaseOutlivesAPowerCut)
 {
     BuyAHundred();
