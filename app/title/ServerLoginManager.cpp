@@ -28,11 +28,11 @@ void ServerLoginManager::OnClickLogin()
 {
     if (PP::Get("Banned")) return DeployManager::OpenErrorDialog("TTL-BND-001", L::S("TEXT_ERROR_BANNED"), {});
     if (BrackwellInitializer::IsBeta()) return ToastManager::AddBody("Can not use this in beta version!");
-    const auto isEmpty = [](const TextField *field) { return !field || field->Text().trimmed().isEmpty(); };
+    const auto isEmpty = [](const TextField *field) { return !field || field->Text().isEmpty(); };
     if (isEmpty(IPFUserID)) return TellByKey("TEXT_ALERT_INPUT_USERID");
     if (isEmpty(IPFUserPS)) return TellByKey("TEXT_ALERT_INPUT_PASSWORD");
     OnClickCloseDialog();
-    PSaveDataMgr::TakeOver(IPFUserID->Text().trimmed(), IPFUserPS->Text().trimmed());
+    PSaveDataMgr::TakeOver(IPFUserID->Text(), IPFUserPS->Text());
 }
 
 void ServerLoginManager::OnClickAbout()

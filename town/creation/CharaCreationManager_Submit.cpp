@@ -150,7 +150,7 @@ void CharaCreationManager::RememberChoice()
     preset->ConsumableID = IdOf(CurrentConsumable);
     UserData::ThisData()->JobPreset[CurrentJob->ID] = preset;
 
-    if (!IPFName->Text().trimmed().isEmpty()) return;
+    if (!IPFName->Text().isEmpty()) return;
     IPFName->SetText(Run::GetRandomDefaultName());
     DefaultCharaName = IPFName->Text();
     UserData::SetPossKey("LastName", "");
