@@ -10,32 +10,36 @@
 // one file of a program, for it stands in for the system's own calls.
 class PowerCut {
 public:
-    static void Note(int file)
-    {
-        const QString path = QFile::symLinkTarget("/proc/self/fd/" + QString::number(file));
-        QFile now(path);
-        const QMutexLocker locked(&mutex);
-        if (now.open(QFile::ReadOnly)) kept[path] = now.readAll();
-    }
+    explicit PowerCut(const QDir &folder) : folder(folder) { Watch(this); }
+    ~PowerCut() { Watch(nullptr); }
+    PowerCut(const PowerCut &) = delete;
 
-    explicit PowerCut(const QDir &folder) : folder(folder)  // now
-    {
-        const QMutexLocker locked(&mutex);
-        left = kept;
-    }
-    void Leave(const QString &file) const  // when the program has gone
+    void Happen() { Watch(nullptr); }
+    void Leave(const QString &file) const  // as the cut did, once the program has gone
     {
         const QString path = folder.filePath(file);
         QFile::remove(path);
         QFile remains(path);
-        if (left.contains(path) && remains.open(QFile::WriteOnly)) remains.write(left[path]);
+        if (kept.contains(path) && remains.open(QFile::WriteOnly)) remains.write(kept[path]);
+    }
+
+    static void Note(int file)
+    {
+        const QMutexLocker locked(&mutex);
+        QFile synced(QFile::symLinkTarget("/proc/self/fd/" + QString::number(file)));
+        if (watching && synced.open(QFile::ReadOnly)) watching->kept[synced.fileName()] = synced.readAll();
     }
 
 private:
+    static void Watch(PowerCut *cut)
+    {
+        const QMutexLocker locked(&mutex);
+        watching = cut;
+    }
     static inline QMutex mutex;
-    static inline QHash<QString, QByteArray> kept;
+    static inline PowerCut *watching = nullptr;
     QDir folder;
-    QHash<QString, QByteArray> left;
+    QHash<QString, QByteArray> kept;
 };
 
 extern "C" int fsync(int file)

@@ -258,11 +258,12 @@ TEST_F(SoulstoneShopTest, WhatOtherServersHaveSoldStaysInASaveThatWasPlayedLonge
 
 TEST_F(SoulstoneShopTest, APurchaseOutlivesAPowerCut)
 {
+    PowerCut cut(folder);
     BuyAHundred();
     RestartServer([] {});
     RestartIntoShop();
     BuyAHundred();
-    const PowerCut cut(folder);
+    cut.Happen();
     RestartServer([&] {
         for (const char *file : {"server.db", "server.db-wal", "server.db-shm"}) cut.Leave(file);
     });
