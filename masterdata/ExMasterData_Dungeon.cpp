@@ -33,15 +33,15 @@ double ExMasterData::DungeonValue(const QString &key) const
 PossItems ExMasterData::AllDungeonValue() const
 {
     PossItems values;
-    if (DungeonValue("UseSeed") > 0) {
-        if (DungeonValue("Week") > 0)
-            return ThisDungeonValueListForHunt(UserData::SeedForWeeklyDungeon(DungeonValue("Week") >= 2));
-        if (DungeonValue("IsHunt") > 0) return ThisDungeonValueListForHunt(UserData::GetSeedForMyHunt());
-        if (DungeonValue("IsFHunt") > 0) return ThisDungeonValueListForHunt(UserData::ThisData()->SeedForFriendHunt);
-        return values;
-    }
-    for (const QStringList &pieces : JsonStringArrayList("DataJson"))
-        if (pieces.size() == 2) values.Gain(pieces[0], NumberEx::SafeDoubleParse(pieces[1]));
+    const bool isSeeded = DungeonValue("UseSeed") > 0;
+    if (isSeeded && DungeonValue("Week") > 0)
+        values = ThisDungeonValueListForHunt(UserData::SeedForWeeklyDungeon(DungeonValue("Week") >= 2));
+    else if (isSeeded && DungeonValue("IsHunt") > 0) values = ThisDungeonValueListForHunt(UserData::GetSeedForMyHunt());
+    else if (isSeeded && DungeonValue("IsFHunt") > 0)
+        values = ThisDungeonValueListForHunt(UserData::ThisData()->SeedForFriendHunt);
+    for (const QStringList &pieces : JsonStringArrayList("DataJson"))  // of its own a seeded one has the first states
+        if (pieces.size() == 2 && (!isSeeded || pieces[0].startsWith("DefStat:")))
+            values.Gain(pieces[0], NumberEx::SafeDoubleParse(pieces[1]));
     return values;
 }
 

@@ -36,7 +36,7 @@ public:
     // With a save, the run belongs to the player of an earlier one.
     RandomRun(quint32 seed, const QString &jobID, RunPlayer &player, int dungeon = 0, Profile profile = New,
         const std::shared_ptr<StoredUserData2> &save = {})
-        : player(player)
+        : player(player), week(int(seed))
     {
         UserData::SetInstance(&owner);
         owner.Data2 = save ? save : std::make_shared<StoredUserData2>();
@@ -90,6 +90,7 @@ public:
     void SetOutAs(const std::shared_ptr<StoredCharaData> &chara, int dungeon)
     {
         chara->ThisDungeonTypes = chara->CharaBattler->ThisDungeonTypes = dungeon;
+        chara->SeedForDungeon = week;
         Run::CurrentChara = chara;
         for (const auto &[key, amount] : chara->ThisDungeon()->AllDungeonValue())
             if (key.startsWith("DefStat:"))
@@ -409,6 +410,7 @@ private:
     }
 
     RunPlayer &player;
+    int week;  // the bosses and rooms of hunts and weekly dungeons
     UserData owner;
     bool isOver = false;
 };

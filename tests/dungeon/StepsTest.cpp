@@ -39,6 +39,29 @@ TEST_F(Steps, AFightIsWonByTapsAndTheRunGoesOn)
     EXPECT_GT(Chara().CurrentScore, 0);
 }
 
+TEST_F(Steps, AHuntPaysTalliesForItsTenthFloor)
+{
+    UserData::SetClearedFloorMax(10);
+    UserData::ResetWeeklyMissions();
+    Chara().ThisDungeonTypes = Hero().ThisDungeonTypes = int(Masters::GetByID("DG900001")->Order());
+    Chara().CurrentFloor = 9;
+    const auto isFloorBoss = [](const ExMasterData *row) { return row->BossFlg() == 1; };
+    Chara().SetCurrentEnemyBattlerCommon(Masters::GetOneByCond("enemy", isFloorBoss), 1, 0, true);
+    Chara().AfterSetEnemyBattleInit();
+    Chara().CurrentRoom->ClearEvents();
+    Chara().InsertRecentEvent(Run::ROOM_TYPE_BOSS);
+    Enter("SelectPAct");
+    Foe().SetHP(0);
+    TapSkill(0);
+    ASSERT_TRUE(Stage::I().StepUntil(IsOver)) << State().toStdString();
+    EXPECT_EQ(Chara().CurrentFloor, 10);
+    EXPECT_TRUE(std::ranges::any_of(Save().GiftBox, [](const auto &gift) { return gift->category == "FC000001"; }));
+    Main().OpenGlobalMenu();
+    Settle();
+    Tap("menuMissions");
+    Photograph("missions-hunt");
+}
+
 TEST_F(Steps, TheMenuLeadsOutOfAFight)
 {
     Enter("SelectPAct");

@@ -5,13 +5,14 @@ class Dungeons : public SmallProfile {};
 
 TEST_F(Dungeons, ValuesComeFromTheRowOrFromTheSeed)
 {
-    Add("dungeon",
-        {"ID;Rank;DataJson", R"(DG1;1;["PutRS3,40","Karma","Stun,7"])", R"(DG2;3;["UseSeed,1","Stun,7","Karma,1"])"});
+    Add("dungeon", {"ID;Rank;DataJson", R"(DG1;1;["PutRS3,40","Karma","Stun,7"])",
+                       R"(DG2;3;["UseSeed,1","Stun,7","Karma,1","DefStat:Luck,5"])"});
     const ExMasterData *plain = Masters::GetByID("DG1"), *seeded = Masters::GetByID("DG2");
     EXPECT_EQ(plain->DungeonValue("PutRS3"), 40);
     EXPECT_EQ(plain->DungeonValue("Karma"), 0) << "a key without a number is no value";
     EXPECT_EQ(plain->AllDungeonValue().size(), 2u);
     EXPECT_EQ(seeded->ThisDungeonValueForHunt(5, "Karma"), 1);
+    EXPECT_EQ(seeded->AllDungeonValue().size(), 1u) << "what everybody sets out with";
     for (int seed = 0; seed < 50; ++seed) {
         int byFive = 0, byThree = 0;
         for (const char *key : {"EnemyAcid", "MoveCD+", "TempRemoveTurn", "BossAcid", "Exp"})
