@@ -85,6 +85,8 @@ TEST_F(Jail, CombiningIsRefusedOrCancelledWithoutLoss)
     for (const bool yes : {false, true}) {
         Tap("combine");
         Choose(1);
+        EXPECT_THAT(Question().toStdString(),
+            HasSubstr(Masters::GetOneByKey("effect", "ParamKey", "Weaken")->DispName().toStdString() + "+30"));
         Answer(yes);
         EXPECT_EQ(Balance(), "299");
     }

@@ -5,7 +5,8 @@ protected:
     void SetUp() override
     {
         LiveProfile::SetUp();
-        Add("effect", {"ID;Order;ParamKey;Rarity", "EF1;1;STR;2", "EF2;2;MaxHP;0", "EF3;3;Jail;1", "EF4;4;Luck;4"});
+        Add("effect", {"ID;Order;ParamKey;Rarity;IsGood", "EF1;1;STR;2;1", "EF2;2;MaxHP;0;1", "EF3;3;Jail;1;0",
+                          "EF4;4;Luck;4;1"});
         Add("skill", {"ID;Order", "SK1;1", "SK2;2"});
         Add("mission", {"ID;Order"});
         Add("lab", {"ID;Order;ParamKey;AllowPop", "LB1;1;Luck;1", "LB2;3;Luck;1", "LB3;3;Luck;1", "LB4;9;Luck;0"});
@@ -51,7 +52,8 @@ TEST_F(Jails, AdditionalParametersCostHealth)
         const auto made = StoredJailData::CreateNew(Row("JB5"), 2);
         double sum = 0;
         for (const auto &state : made->Params) sum += state->value;
-        EXPECT_GE(sum, 7 + 2) << "two more for certain; equal keys add up";
+        EXPECT_GE(sum, 7 + 2 * 3) << "two more for certain; equal keys add up";
+        EXPECT_EQ(Params(*made).find("Jail"), std::string::npos) << "and both are good ones";
         EXPECT_GE(made->Injury, 10 + 2 * 5);
         EXPECT_LE(made->Injury, 49 + 2 * 24) << "no chance draw after two";
         EXPECT_EQ(Row("JB5")->SecretStateIn()[0]->value, 7) << "the job itself never changes";

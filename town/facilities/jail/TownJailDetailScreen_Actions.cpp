@@ -65,8 +65,9 @@ void TownJailDetailScreen::ConfirmCombine(const Corpse &material)
     if (injury > Masters::Values.JailInjuryMax) return ToastManager::AddBody(L::S("DC-Jail-Injury"));
     const int cost = Masters::Values.JailCombineCostBase * injury;
     PreviewPrice(cost);
-    const QString sums = L::S("TEXT_CONFIRM_COMBINE_JAIL", CurrentData->Power + material->Power,
-        CurrentData->Tough + material->Tough, injury);
+    const auto sum = Json::DeepCopy(*CurrentData);
+    sum->Combine(*material);
+    const QString sums = L::S("TEXT_CONFIRM_COMBINE_JAIL", sum->Power, sum->Tough, injury) + '\n' + sum->Burdens();
     const auto combine = [=, this] {
         if (!Owned().contains(material)) return;
         if (!UserData::FoD().Enough(cost)) return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));

@@ -44,6 +44,14 @@ void StoredJailData::_SetSkillsByJob(const ExMasterData *job)
         if (skill) Skills.append(std::make_shared<MasterID>(skill->ID));
 }
 
+// What somebody would want of a corpse: neither the mark of the jail nor the weakness that all of them have.
+static Records<StoredStateData> TraitsOf(const ExMasterData &job)
+{
+    Records<StoredStateData> traits = job.SecretStateIn();
+    traits.removeIf([](const auto &state) { return !state->IsGood(); });
+    return traits;
+}
+
 // Further parameters come from other jobs of the jail: first the bonus, then by chance while there are few.
 void StoredJailData::_SetParamByJob(const ExMasterData *job, int bonus)
 {
@@ -58,7 +66,7 @@ void StoredJailData::_SetParamByJob(const ExMasterData *job, int bonus)
             LogService::ToWarn("[StoredJailData._SetParamByJob] Can not find random job!");
             break;
         }
-        if (const auto state = BMQ::GetRandomPick(other->SecretStateIn())) {
+        if (const auto state = BMQ::GetRandomPick(TraitsOf(*other))) {
             GainParam(*state);
             Injury += N::Dice(5, 25);
             ++added;
@@ -88,8 +96,7 @@ std::shared_ptr<StoredJailData> StoredJailData::CreateTradein(const ExMasterData
 
     Records<StoredStateData> wanted;
     for (int i = 0; i < 2; ++i)
-        if (const ExMasterData *other = MasterQuery::RandomJailJob()) wanted += other->SecretStateIn();
-    wanted.removeIf([](const auto &state) { return state->ParamKey == "Jail"; });
+        if (const ExMasterData *other = MasterQuery::RandomJailJob()) wanted += TraitsOf(*other);
     request->Params = BMQ::Shuffled(wanted).mid(0, 2);
     request->Injury = N::Dice(50, 100);
     return request;

@@ -23,6 +23,7 @@ struct StoredJailData : StoredData {
     std::shared_ptr<StoredJailData> CreateTradeinReward() const;
 
     void Combine(const StoredJailData &material);  // the material stays as it is
+    QString Burdens() const;                       // what its parameters cost; adds up when corpses are combined
     double AbandonSS() const;                      // soulstones for letting it go
     double AbandonFoD() const;
     ExMasterData *AbandonLabParts() const;  // a "lab" row, or none

@@ -24,6 +24,14 @@ QString StoredJailData::JailListFilterBody() const
     return L::C(ByName, ":", JobName(JobID), ":", Numbers(), IsStar ? FilterWordsOfStar : "");
 }
 
+QString StoredJailData::Burdens() const
+{
+    QStringList names;
+    for (const auto &state : Params)
+        if (state->ParamKey != "Jail" && !state->IsGood()) names.append(L::CL(state->NoTagStateName(), "F00"));
+    return names.join(' ');
+}
+
 QString StoredJailData::JailMarketBody() const
 {
     return L::CL(L::C(JailMarketPrice(), L::S("WORD_FOD"), "\n"), "F0F") + JailListBody();
