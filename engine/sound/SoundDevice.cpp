@@ -65,7 +65,7 @@ public:
     void Fall()
     {
         goal = 0;
-        for (int patience = 20; level > 0 && patience > 0; --patience) SDL_Delay(10);  // a service may hang
+        for (int patience = 50; level > 0 && patience > 0; --patience) SDL_Delay(10);  // a service may hang
         SDL_Delay(100);  // what was mixed is still to be heard
     }
     static void Apply(int, void *sound, int size, void *self)
