@@ -141,6 +141,7 @@ void UserData::SetFreeCurrency(const QString &key, double val)
 
 static constexpr auto Sold = "Sold-";
 static constexpr auto SoldSomewhere = "Sold-?";  // an older save knows a sum, and not who has sold it
+static constexpr auto MoveIsSettled = "MovedToCV2";
 
 static bool BeginToTellSellersApart(StoredUserData2 &profile)
 {
@@ -201,7 +202,10 @@ static void KeepSold(StoredUserData2 &profile, const PossItems &before)
 
 void UserData::KeepPurchases(const StoredUserData2 &replaced)
 {
-    if (replaced.UserID == Look().UserID) KeepSold(Live(), replaced.FreeVals);
+    if (replaced.UserID == Look().UserID) {
+        KeepSold(Live(), replaced.FreeVals);
+        if (replaced.StrSet.Has(MoveIsSettled)) SettleMove(replaced.GoldenShard.moved);
+    }
     auto &waiting = Live().TempPurchasing;
     const auto isKnown = [&](const auto &purchase) {
         return std::ranges::any_of(waiting, [&](const auto &one) { return one && one->OpenKey == purchase->OpenKey; });
@@ -220,8 +224,6 @@ StoredPaidItem UserData::ConvertToPaidItem(const PossItems &items)
 }
 
 QString UserData::GSTransferKey() { return PlatformLoginManager::LoginID() + ".gs-transfer"; }
-
-static constexpr auto MoveIsSettled = "MovedToCV2";
 
 void UserData::SettleMove(double amount)
 {

@@ -138,6 +138,19 @@ TEST_F(Transfer, WhatWasSpentBeforeTheMoveWasKnownStaysSpent)
     }
 }
 
+TEST_F(Transfer, AnOlderSaveBringsNothingBack)
+{
+    const auto older = std::make_shared<StoredUserData2>();
+    older->UserID = UserData::UserID();
+    Buy("first");
+    EXPECT_EQ(Run(), "Move 30 of 50? moved");
+    const auto replaced = UserData::ThisData();
+    UserData::SetThisData(older);
+    UserData::KeepPurchases(*replaced);
+    EXPECT_EQ(older->GoldenShard.paid, 50);
+    EXPECT_EQ(older->GoldenShard.moved, 30);
+}
+
 TEST_F(Transfer, AnotherAccountWithTheSameSignInKeepsItsOwn)
 {
     Buy("first");
