@@ -33,7 +33,7 @@ private:
         static constexpr auto Service = "org.freedesktop.Notifications";
         auto question = QDBusMessage::createMethodCall(Service, "/org/freedesktop/Notifications", Service, method);
         question.setArguments(arguments);
-        return QDBusConnection::sessionBus().call(question, QDBus::Block, 2000);
+        return QDBusConnection::sessionBus().call(question, QDBus::Block, NotificationPlatform::Patience);
     }
     QList<uint> shown;
 } desktop;
@@ -90,5 +90,6 @@ void NotificationPlatform::ClearAllDelivered()
 void NotificationPlatform::Reset()
 {
     isInitialized = Fails = false;
+    Patience = 2000;
     Pending.clear();
 }

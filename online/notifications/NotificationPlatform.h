@@ -21,7 +21,8 @@ public:
     static void ClearAllDelivered();
 
     static inline QList<Scheduled> Pending;
-    static inline bool Fails = false;  // it can't be initialised (tests)
+    static inline bool Fails = false;   // it can't be initialised (tests)
+    static inline int Patience = 2000;  // milliseconds for the service's answer
     static void Reset();
 
 private:

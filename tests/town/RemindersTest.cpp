@@ -3,6 +3,7 @@
 #include "L.h"
 #include "MasterQuery.h"
 #include "NotificationManager.h"
+#include "NotificationPlatform.h"
 #include "ServiceThread.h"
 #include <QElapsedTimer>
 #include <QProcess>
@@ -52,11 +53,13 @@ protected:
         ArrivedTown::SetUp();
         QDBusConnection connection = QDBusConnection::connectToBus(address, "desktop");
         ASSERT_TRUE(connection.registerVirtualObject(Place, &desktop) && connection.registerService(Service));
+        NotificationPlatform::Patience = 300'000;  // the desktop only answers when this thread gets to it
     }
     void TearDown() override
     {
         QDBusConnection::disconnectFromBus("desktop");
         ArrivedTown::TearDown();
+        NotificationPlatform::Reset();
         bus.kill();
         bus.waitForFinished();
     }
