@@ -87,6 +87,7 @@ TEST_F(Jail, CombiningIsRefusedOrCancelledWithoutLoss)
         Choose(1);
         EXPECT_THAT(Question().toStdString(),
             HasSubstr(Masters::GetOneByKey("effect", "ParamKey", "Weaken")->DispName().toStdString() + "+30"));
+        Photograph("jail-combine");
         Answer(yes);
         EXPECT_EQ(Balance(), "299");
     }

@@ -13,8 +13,9 @@ protected:
         Add("season", {"ID;Order;Enable", "SE1;1;OVER", "SE2;2;OVER", "SE3;3;TORN", "SE4;4;", "SE5;5;GOES"});
         Add("effect", {"ID;Order;ParamKey;Rarity", "EF1;2;STR;1", "EF2;1;VIT;1"});
         Add("food", {"ID;Order;FoodState", R"(FO1;1;["STR,5"])", R"(FO2;2;["VIT,5"])"});
-        Add("job", {"ID;Order;Rarity;Tag", "JB1;1;1;jail,random", "JB2;2;2;jail,random", "JB3;3;3;jail,random",
-                       "JB4;4;4;jail,random", "JB5;5;5;jail,random"});
+        Add("skill", {"ID;Order", "SK1;1"});
+        Add("job", {"ID;Order;Rarity;Tag;PossSkills", "JB1;1;1;jail,random;SK1", "JB2;2;2;jail,random",
+                       "JB3;3;3;jail,random", "JB4;4;4;jail,random", "JB5;5;5;jail,random"});
         Add("lab", {"ID;Order"});
     }
     static std::shared_ptr<StoredCharaData> Adventurer(const char *key)
@@ -73,8 +74,9 @@ TEST_F(Upkeep, AdventurersOfOlderVersionsAreMended)
         chara->CharaBattler->Skills.append(std::make_shared<StoredUsingSkillData>());
         chara->CharaBattler->Skills.last()->SkillID = skill;
     }
-    const auto withoutFighter = std::make_shared<StoredCharaData>();
-    Save().Charas = {withoutFighter, chara};
+    const auto withoutFighter = std::make_shared<StoredCharaData>(), withoutSkill = Adventurer("");
+    withoutSkill->CharaBattler->JobID = "JB1";
+    Save().Charas = {withoutFighter, withoutSkill, chara};
     const auto rooms = chara->ProgressRooms;
     UserData::AfterLoadOrInit();
     EXPECT_EQ(chara->OpenKey.size(), 16);
@@ -82,6 +84,7 @@ TEST_F(Upkeep, AdventurersOfOlderVersionsAreMended)
     EXPECT_FALSE(chara->ProgressRooms[1]->Closed);
     EXPECT_TRUE(chara->CurrentRoom->RoomTypes.isEmpty());
     EXPECT_EQ(chara->CharaBattler->Skills.size(), 1);
+    EXPECT_EQ(withoutSkill->CharaBattler->Skills.size(), 1) << "the first of the job";
 }
 
 TEST_F(Upkeep, GapsInNestedListsAreClosed)
