@@ -43,7 +43,8 @@ QString StoredUsingSkillData::SkillDetailText(bool withCooldown) const
     if (!skill) return "";
     const SkillFigures figures = Figures();
     QString text = SkillWords::InDetail(figures, withCooldown);
-    if (const ExMasterData *mod = ThisSkillMod()) text += L::F(" <color=#FF0>{0}</color>", mod->DispDesc());
+    if (const ExMasterData *mod = ThisSkillMod())
+        text += (text.endsWith('\n') ? "" : " ") + L::CL(mod->DispDesc(), "FF0");
     text += LevelLine(skill->NeedLevel1(), skill->SkillDetailLv1ByJson(), figures.UseTurn, EnableLevel1());
     text += LevelLine(skill->NeedLevel2(), skill->SkillDetailLv2ByJson(), figures.UseTurn, EnableLevel2());
     for (const StateRecord &state : States) {

@@ -85,8 +85,10 @@ TEST_F(SkillFiguresTest, TheCooldownToldIsTheOneThatIsWaited)
                 const auto skill = hero->LastUsedSkill = Hold(hero, row->ID, 0, mod);
                 if (!row->OnceOnly()) skill->SkillLevelPlus = level;
                 skill->SetCooldown();
-                EXPECT_EQ(Number("Cooldown (\\d+)", skill->SkillDetailText(true)), skill->LastCooldown)
+                const QString text = skill->SkillDetailText(true);
+                EXPECT_EQ(Number("Cooldown (\\d+)", text), skill->LastCooldown)
                     << skill->DispName().toStdString() << " at " << level;
+                EXPECT_FALSE(text.contains("\n <")) << "a line off the margin: " << text.toStdString();
             }
 }
 

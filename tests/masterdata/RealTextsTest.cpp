@@ -16,14 +16,16 @@ protected:
         for (const char *table : {"import-prepared", "import-lang"})
             ASSERT_EQ(TermStore::I().Import(ContentStore::Text(table)), "");
     }
-    // Each row's text exists and holds no placeholder that nobody filled.
+    // Each row's text exists, holds no placeholder that nobody filled, and begins with no thin blank: that is for words
+    // behind a number.
     static void Check(const char *table, const std::function<QStringList(const ExMasterData *)> &texts)
     {
         for (const char *language : {"English", "Japanese"}) {
             TermStore::I().SetLanguage(language);
             for (const ExMasterData *row : Masters::GetAll(table)) try {
                     for (const QString &text : texts(row))
-                        EXPECT_FALSE(text.isEmpty() || text.contains("{0}") || text.contains("{="))
+                        EXPECT_FALSE(text.isEmpty() || text.startsWith(QChar(0x2009)) || text.contains("{0}")
+                                     || text.contains("{="))
                             << language << ' ' << Id(row) << ": " << text.toStdString();
                 } catch (const std::exception &error) {
                     ADD_FAILURE() << language << ' ' << Id(row) << ": " << error.what();
