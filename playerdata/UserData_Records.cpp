@@ -161,11 +161,16 @@ void UserData::SetFriendSeedForHunt(const QString &nm, int val)
 
 int UserData::GetUnionNo() { return N::Int(FreeVal("Order.Union")); }
 const m_union *UserData::GetCurrentUnionMaster() { return BMQ::GetUnionByOrder(GetUnionNo()); }
-bool UserData::CanChangeUnion() { return FreeVal("Time.LastChange.Union") <= ServerTimeManager::Now2().Value; }
+
+static constexpr double UnionLock = 7 * 86'400;
+bool UserData::CanChangeUnion()
+{
+    return ServerTimeManager::IsWaitOver(FreeVal("Time.LastChange.Union") - ServerTimeManager::Now2().Value, UnionLock);
+}
 
 void UserData::SetChangeUnion(const m_union *mUnion, const BoolAction &OnEnd)
 {
-    const int locked = DeployManager::IsDebugMode() ? 30 : 604'800;
+    const double locked = DeployManager::IsDebugMode() ? 30 : UnionLock;
     SetFreeValue("Order.Union", mUnion->Order);
     SetFreeValue("Time.LastChange.Union", ServerTimeManager::Now2().Value + locked);
     AsyncManager::RunBoolReturn(OnEnd, true);

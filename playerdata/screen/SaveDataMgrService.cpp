@@ -93,7 +93,7 @@ void SaveDataMgrService::DoDownloadPL(const Action &OnEnd, const Action &OnError
 bool SaveDataMgrService::CanRetakeDownload()
 {
     RedownloadCooldown = Preferences::Number(RetakeTime);
-    return ServerTimeManager::Now2().Value > RedownloadCooldown;
+    return ServerTimeManager::IsWaitOver(RedownloadCooldown - ServerTimeManager::Now2().Value, Cooldown);
 }
 
 void SaveDataMgrService::SetRetakeDownloadTime()

@@ -87,6 +87,10 @@ TEST_F(PlayerRecords, AUnionIsChosenForAWeek)
     DeployManager::DebugMode = false;
     SetNow("2026-01-21 12:00:32");
     EXPECT_TRUE(UserData::CanChangeUnion());
+    SetNow("2027-01-21 12:00:00");
+    UserData::SetChangeUnion(&chosen);
+    SetNow("2026-01-21 12:00:00");
+    EXPECT_TRUE(UserData::CanChangeUnion()) << "the clock was ahead";
 }
 
 TEST_F(PlayerRecords, HuntsChangeOnWednesdayMorning)

@@ -140,7 +140,7 @@ TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
         EXPECT_NE(Dialog().find("SDM-GSS-103"), std::string::npos) << Dialog();
         Tap("cancel");
         Tap("close");
-        GoBy(1900);
+        GoBy(live == 300 ? -86'400 : 1900);  // once a clock that was ahead is set right
     }
 }
 

@@ -90,6 +90,13 @@ protected:
             return true;
         };
     }
+    LocalServer FriendsServer()  // it has the same packs and doesn't know the player
+    {
+        GameServer::Settings settings;
+        service->Local()->Do([&](GameServer &server) { settings = server.Now; });
+        settings.File = folder.filePath("friend.db");
+        return LocalServer(settings);
+    }
     void PlayOn(const LocalServer &server)
     {
         DUVManager::S()->UseServer(server.Address());
@@ -199,13 +206,9 @@ TEST_F(SoulstoneShopTest, APurchaseIsCreditedOnceWhetherTheServiceRefusedOrItsAn
     EXPECT_FALSE(Find("resend") || Find("SS000003"));
 }
 
-// As a friend's server, which has the same packs and doesn't know the player.
 TEST_F(SoulstoneShopTest, WhatOneServerHasSoldStaysOnAllOthers)
 {
-    GameServer::Settings settings;
-    service->Local()->Do([&](GameServer &server) { settings = server.Now; });
-    settings.File = folder.filePath("friend.db");
-    const LocalServer friends(settings);
+    const LocalServer friends = FriendsServer();
     for (const bool isOlder : {true, false}) {
         SCOPED_TRACE(isOlder ? "begun with an older version" : "");
         const double before = Paid();
@@ -240,10 +243,7 @@ TEST_F(SoulstoneShopTest, WhatOneServerHasSoldStaysOnAllOthers)
 // A friend's server keeps a copy from before, which was played longer and so wins at the next start.
 TEST_F(SoulstoneShopTest, WhatOtherServersHaveSoldStaysInASaveThatWasPlayedLonger)
 {
-    GameServer::Settings settings;
-    service->Local()->Do([&](GameServer &server) { settings = server.Now; });
-    settings.File = folder.filePath("friend.db");
-    const LocalServer friends(settings);
+    const LocalServer friends = FriendsServer();
     PlayOn(friends);
     UserData::AddFreeValue("PlaySec", 1000, false);
     UserData::SaveGSSWeb();
