@@ -82,7 +82,7 @@ void Http::Send(const HttpRequest &request, OnReply onReply)
     call->OnReply = std::move(onReply);
     running.insert(call);
 
-    const auto timeOut = [call] { Finish(call, Failure("the time is up")); };
+    const auto timeOut = [call] { Finish(call, {.Error = "the time is up", .IsLate = true}); };
     if (request.TimeoutSeconds > 0) call->TimeLimit = Frame::I().Delay(request.TimeoutSeconds, timeOut);
     if (Transport && Transport(request, [call](const HttpReply &reply) { ArriveSoon(call, reply); })) return;
 

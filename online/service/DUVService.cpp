@@ -1,7 +1,9 @@
 #include "DUVService.h"
+#include "AsyncManager.h"
 #include "BrackwellInitializer.h"
 #include "DebugHelper.h"
 #include "DeployManager.h"
+#include "Frame.h"
 #include "Http.h"
 #include "NumberEx.h"
 #include "ServiceKeys.h"
@@ -74,12 +76,20 @@ static QByteArray FormEscape(const QString &text)
     return out;
 }
 
-static void Post(const QString &address, const QString &text, double timeout, const QString &key, Http::OnReply onReply)
+void DUVService::Post(
+    const QString &address, const QString &text, double timeout, const QString &key, Http::OnReply onReply)
 {
+    const double now = Frame::I().RealTime();
+    if (IsSilent && now < nextQuestion)
+        return AsyncManager::AddAction([onReply] { onReply({.Error = "the service doesn't answer"}); });
+    nextQuestion = now + SecondsOfSilence;
     HttpRequest request{.Method = "POST", .Address = address, .Body = FormEscape(text), .TimeoutSeconds = timeout};
     request.Headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
     if (!key.isEmpty()) request.Headers.emplaceBack("x-api-key", key.toUtf8());
-    Http::Send(request, std::move(onReply));
+    Http::Send(request, [this, onReply](const HttpReply &reply) {
+        if (reply.Status) IsSilent = false;
+        onReply(reply);
+    });
 }
 
 static bool Failed(const HttpReply &reply)
@@ -435,7 +445,8 @@ void DUVService::GetMogera(const QString &gid, const QString &otp, int r, TextAc
 
 void DUVService::GetGMT(std::function<void(double)> OnEnd, Action OnError, double timeout)
 {
-    Post(URLGMT, "{}", timeout, APIKey, [OnEnd, OnError](const HttpReply &reply) {
+    Post(URLGMT, "{}", timeout, APIKey, [this, OnEnd, OnError](const HttpReply &reply) {
+        IsSilent |= reply.IsLate;
         if (Failed(reply)) {
             if (OnError) OnError();
         } else if (OnEnd) OnEnd(NumberEx::SafeDoubleParse(reply.Text()));

@@ -6,6 +6,8 @@
 #include "StoredPaidItem.h"
 #include <functional>
 
+struct HttpReply;
+
 // The client of the game's service. Every operation returns at once and ends in exactly one of its callbacks, between
 // two frames; either may be absent. Nothing raises, retries or queues. A reply that isn't of the expected form is an
 // error. Most actions log in first; account deletion and the group actions don't.
@@ -93,6 +95,9 @@ public:
     QString HashSalt, URLFront, URLLogger, URLUtil, URLGMT, APIKey, AdminCredit;
     QString GameName = "cv1";
     bool IsLogin = false;
+    // It doesn't even tell the time. To wait for it at every step would take minutes, so that until it speaks again one
+    // question in half a minute goes out, and the others fail at once.
+    bool IsSilent = false;
     Event<> LoggedIn;  // whoever asked for it
     QString DefaultPoster, DefaultCredit;
 
@@ -178,6 +183,10 @@ public:
     static qint64 SecondYear(int year) { return qint64(year) * 31'536'000; }
 
 private:
+    static constexpr double SecondsOfSilence = 30;
+    double nextQuestion = 0;  // of the frames' clock, to a silent service
+    void Post(const QString &address, const QString &text, double timeout, const QString &key,
+        std::function<void(const HttpReply &)> onReply);
     void _SendHTTP(const QString &body, const QString &saltBody, TextAction OnEnd, TextAction OnError);
     template<class Body> void Send(Body body, TextAction OnEnd, TextAction OnError);  // without a login
     template<class Body> void LoginAndSend(Body body, TextAction OnEnd, TextAction OnError);

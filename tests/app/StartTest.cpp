@@ -110,9 +110,11 @@ TEST_F(StartTest, WithoutAnAnswerFromTheServiceThePlayerStillArrives)
         service->Local()->Do([=](GameServer &server) { server.FailNext = isSilent ? 0 : 1'000'000; });
         Start();
         Http::AnswerDelay = isSilent ? 1000 : 0;
+        const double begin = Frame::I().RealTime();
         ArriveAtTitle();
         Tap("start");
         ASSERT_TRUE(Reach("SeasonPanel")) << State().toStdString() << Question().toStdString();
+        EXPECT_LT(Frame::I().RealTime() - begin, 35) << "silence is waited for once, not at every step";
     }
 }
 
