@@ -1,10 +1,10 @@
+#include "Machine.h"
 #include "OperatorTools.h"
 #include "Program.h"
 #include "ServiceThread.h"
 #include <QGuiApplication>
 #include <QtQml/qqmlextensionplugin.h>
 #include <cstdio>
-#include <sys/stat.h>
 #include <unistd.h>
 
 Q_IMPORT_QML_PLUGIN(GamePlugin)
@@ -13,7 +13,7 @@ static QByteArray Usage() { return ProgramOptions::Usage + OperatorTools::Usage(
 
 int main(int argc, char **argv)
 {
-    umask(077);  // saves hold passwords: what the game writes is its owner's alone
+    Machine::KeepFilesPrivate();  // saves hold passwords
     try {
         QStringList arguments;
         for (int i = 1; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);

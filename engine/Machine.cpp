@@ -8,6 +8,7 @@
 #include <QNetworkInterface>
 #include <QStandardPaths>
 #include <QUrl>
+#include <sys/stat.h>
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
@@ -19,6 +20,10 @@ static bool AnyNetwork()
     return false;
 }
 
+static mode_t usualMask = 022;  // of the player's other programs
+
+void Machine::KeepFilesPrivate() { usualMask = umask(077); }
+
 static bool OpenAddress(const QString &address)
 {
     Machine &machine = Machine::I();
@@ -28,7 +33,11 @@ static bool OpenAddress(const QString &address)
         return false;
     }
     machine.OpenedLinks.append(address);
-    return machine.Headless || QDesktopServices::openUrl(url);
+    if (machine.Headless) return true;
+    const mode_t own = umask(usualMask);  // a browser that starts now goes on with it
+    const bool opened = QDesktopServices::openUrl(url);
+    umask(own);
+    return opened;
 }
 
 static Machine RealMachine()

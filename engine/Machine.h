@@ -8,7 +8,8 @@
 // need, the rest answers for the real machine.
 struct Machine {
     static Machine &I();
-    static void Reset();  // back to the real machine
+    static void Reset();             // back to the real machine
+    static void KeepFilesPrivate();  // what the program writes from now on is its user's alone
 
     std::function<double()> UtcNow;     // device clock, seconds since 1970
     std::function<int()> UtcOffset;     // device time zone, seconds east of UTC, now
