@@ -27,8 +27,8 @@ void HttpConnection::MakeRoom(const QObject &parent, int most)
 {
     const auto all = ConnectionsOf(parent);
     if (all.size() < most) return;
-    delete *std::ranges::max_element(all, {}, [](const HttpConnection *each) {
-        return std::pair(each->method.isEmpty() && each->received.isEmpty(), each->waiting.nsecsElapsed());
+    delete *std::ranges::min_element(all, {}, [](const HttpConnection *each) {
+        return std::pair(!each->method.isEmpty() || !each->received.isEmpty(), each->waiting.msecsSinceReference());
     });
 }
 
@@ -36,7 +36,8 @@ void HttpConnection::MakeRoomForBody()
 {
     if (length <= BytesAtOnce) return;
     auto all = ConnectionsOf(*parent());
-    std::ranges::sort(all, std::greater(), [](const HttpConnection *each) { return each->waiting.nsecsElapsed(); });
+    // By the moment, not by the time since: that goes on while this sorts.
+    std::ranges::stable_sort(all, {}, [](const HttpConnection *each) { return each->waiting.msecsSinceReference(); });
     qint64 expected = 0;
     for (const HttpConnection *each : std::as_const(all)) expected += each->Expected();
     for (HttpConnection *each : std::as_const(all)) {

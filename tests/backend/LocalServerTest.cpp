@@ -3,11 +3,25 @@
 #include "SignedRequest.h"
 #include "TestMain.h"
 #include <QDeadlineTimer>
+#include <QScopeGuard>
 #include <QTcpSocket>
 #include <QTemporaryDir>
 #include <QUrl>
+#include <atomic>
 #include <list>
 #include <sys/socket.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+// On a busy machine others have the processor after some looks at the clock.
+static std::atomic<bool> machineIsBusy = false;
+extern "C" int clock_gettime(clockid_t clock, timespec *now)
+{
+    static std::atomic<int> looks = 0;
+    const int result = int(syscall(SYS_clock_gettime, clock, now));
+    if (machineIsBusy && ++looks % 5 == 0) usleep(200);
+    return result;
+}
 
 class LocalServerTest : public StageTest {
 protected:
@@ -172,6 +186,30 @@ TEST_F(LocalServerTest, HalfRequestsHoldLittleMemory)
         clients.back().flush();
     }
     EXPECT_TRUE(CloseUpTo(clients, (64 << 20) / GameServer::MostBytes));
+}
+
+TEST_F(LocalServerTest, ManyMayAskMuchAtOnceOnABusyMachine)
+{
+    const QByteArray large = "POST /main/action HTTP/1.1\r\nContent-Length: 65537\r\n\r\n" + QByteArray(65'537, 'a');
+    const auto hear = [](QTcpSocket &client) {
+        EXPECT_TRUE(client.waitForReadyRead());
+        client.readAll();
+    };
+    std::list<QTcpSocket> clients;
+    for (int i = 0; i < 16; ++i) Connect(clients.emplace_front());
+    machineIsBusy = true;
+    const auto rest = qScopeGuard([] { machineIsBusy = false; });
+    for (int i = 0; i < 5; ++i) {
+        for (QTcpSocket &client : clients) {
+            client.write("GET /main/gmt HTTP/1.1\r\n\r\n");
+            hear(client);
+        }
+        for (QTcpSocket &client : clients) {
+            client.write(large);
+            client.flush();
+        }
+        for (QTcpSocket &client : clients) hear(client);
+    }
 }
 
 TEST_F(LocalServerTest, PagesAndClocksTakeNoLongQuestions)
