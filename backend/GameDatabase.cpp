@@ -33,20 +33,38 @@ static const char *const Tables[] = {
 
 static bool IsDamage(const QString &error) { return error.contains("not a database") || error.contains("malformed"); }
 
+static bool CanBeRead(const QString &path)
+{
+    QFile file(path);
+    if (!file.open(QIODevice::ReadOnly)) return false;
+    while (!file.atEnd())
+        if (file.read(1 << 20).isEmpty()) return false;
+    return true;
+}
+
 GameDatabase::GameDatabase(const QString &file)
 {
-    try {
-        Open(file);
-    } catch (const DatabaseError &error) {
-        Close();
-        const QString aside = file + ".broken-" + QDateTime::currentDateTimeUtc().toString("yyyyMMddHHmmsszzz");
-        if (!IsDamage(error.what()) || !QFile::rename(file, aside)) throw;
-        qWarning("server: %s is damaged, kept as %s", qPrintable(file), qPrintable(aside));
-        Open(file);
-    }
+    if (IsWhole(file) || IsWhole(file)) return;  // SQLite takes a read that failed for damage, too
+    const QString aside = file + ".broken-" + QDateTime::currentDateTimeUtc().toString("yyyyMMddHHmmsszzz");
+    if (!CanBeRead(file) || !QFile::rename(file, aside))
+        throw DatabaseError(qPrintable(file + " is damaged or can't be read"));
+    qWarning("server: %s is damaged, kept as %s", qPrintable(file), qPrintable(aside));
+    Open(file);
 }
 
 GameDatabase::~GameDatabase() { Close(); }
+
+bool GameDatabase::IsWhole(const QString &file)
+{
+    try {
+        Open(file);
+        return true;
+    } catch (const DatabaseError &error) {
+        Close();
+        if (!IsDamage(error.what())) throw;
+        return false;
+    }
+}
 
 void GameDatabase::Open(const QString &file)
 {
@@ -104,6 +122,7 @@ QList<GameDatabase::Row> GameDatabase::Rows(const char *sql, const Row &values)
         for (int i = 0; i < columns; ++i) row.append(query.value(i));
         rows.append(row);
     }
+    if (query.lastError().isValid()) throw DatabaseError(qPrintable(query.lastError().text()));
     query.finish();
     return rows;
 }

@@ -34,6 +34,7 @@ public:
     };
 
 private:
+    bool IsWhole(const QString &file);  // then it is open
     void Open(const QString &file);
     void Close();
     QSqlQuery &Execute(const char *sql, const Row &values);

@@ -148,6 +148,14 @@ QByteArray GameServer::Act(const QByteArray &body)
     return answer;
 }
 
+void GameServer::Change(const std::function<void(ServerCall &)> &work)
+{
+    GameDatabase::Change change(database);
+    ServerCall call{database, Now, qint64(Time()), {}};
+    work(call);
+    change.Keep();
+}
+
 QByteArray GameServer::KeepLine(const QByteArray &body)
 {
     const QByteArray line = Unpack(body, MostLineBytes);

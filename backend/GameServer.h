@@ -5,6 +5,8 @@
 #include <QMap>
 #include <functional>
 
+struct ServerCall;
+
 // The game's service without a socket: one request in, one answer out. It keeps accounts, cloud copies, rankings,
 // chats, groups, purchases and bans of each game in one file. A request that is refused gets a status of 400 or more
 // with the reason as text, and changes nothing.
@@ -32,6 +34,8 @@ public:
 
     explicit GameServer(const Settings &settings);  // raises DatabaseError
     Reply Handle(const QByteArray &method, const QByteArray &path, const Headers &headers, const QByteArray &body);
+
+    void Change(const std::function<void(ServerCall &)> &work);  // without a request; all or nothing
 
     Settings Now;  // may change while it runs
 

@@ -1,6 +1,5 @@
 #include "SampleData.h"
 #include "LocalServer.h"
-#include <QDateTime>
 #include <QUuid>
 
 // On the server's thread, so that no request comes between.
@@ -9,12 +8,7 @@ static void Change(LocalServer &local, const std::function<void(ServerCall &)> &
     std::exception_ptr failure;
     local.Do([&](GameServer &server) {
         try {
-            GameDatabase database(server.Now.File);
-            GameDatabase::Change change(database);
-            const qint64 now = server.Now.Clock ? qint64(server.Now.Clock()) : QDateTime::currentSecsSinceEpoch();
-            ServerCall call{database, server.Now, now, {}};
-            work(call);
-            change.Keep();
+            server.Change(work);
         } catch (...) {
             failure = std::current_exception();
         }

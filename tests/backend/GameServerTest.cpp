@@ -2,7 +2,19 @@
 #include "SignedRequest.h"
 #include <QFile>
 #include <QTemporaryDir>
+#include <atomic>
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+// How many reads of files still succeed before one fails; below 0 all do.
+static std::atomic<int> readsLeft = -1;
+extern "C" ssize_t pread64(int file, void *to, size_t bytes, off64_t from)
+{
+    if (readsLeft < 0 || readsLeft-- > 0) return syscall(SYS_pread64, file, to, bytes, from);
+    errno = EIO;
+    return -1;
+}
 
 class GameServerTest : public testing::Test {
 protected:
@@ -615,4 +627,25 @@ TEST_F(GameServerTest, SetsABrokenFileAside)
         EXPECT_EQ(QDir(other.path()).entryList({"broken.db.broken-*"}).size(), 1);
         server.reset();
     }
+}
+
+TEST_F(GameServerTest, AReadThatFailsOnceIsNoDamage)
+{
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"progress")");
+    server.reset();
+    int reads = 0;
+    for (bool failed = true; failed; ++reads) {
+        readsLeft = reads;
+        try {
+            server = std::make_unique<GameServer>(Settings());
+        } catch (const DatabaseError &) {
+            server.reset();
+        }
+        failed = readsLeft < 0;
+        readsLeft = -1;
+        if (!server) server = std::make_unique<GameServer>(Settings());
+        EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("progress")) << reads;
+        server.reset();
+    }
+    EXPECT_GT(reads, 1);
 }
