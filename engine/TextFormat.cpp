@@ -1,4 +1,5 @@
 #include "TextFormat.h"
+#include <QTextBoundaryFinder>
 #include <QVarLengthArray>
 #include <charconv>
 #include <cmath>
@@ -167,6 +168,15 @@ QString TextFormat::Fill(const QString &format, const QStringList &arguments)
         i = end;
     }
     return text;
+}
+
+QString TextFormat::Shortened(const QString &text, qsizetype most)
+{
+    if (text.size() <= most) return text;
+    const QStringView seen = QStringView(text).left(most + 2);  // what follows may be a pair that belongs to the last
+    QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, seen);
+    letters.setPosition(most);
+    return text.left(letters.isAtBoundary() ? most : letters.toPreviousBoundary());
 }
 
 bool TextFormat::ParseNumber(const QString &text, double &value, bool exponents)

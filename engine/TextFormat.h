@@ -20,6 +20,9 @@ public:
     static QString Fill(const QString &format, const QStringList &arguments);
     template<class... T> static QStringList Texts(const T &...values) { return {Text(values)...}; }
 
+    // The beginning, of so many units at most. An emoji or another letter of several units stays whole, or out.
+    static QString Shortened(const QString &text, qsizetype most);
+
     // Blanks, a sign on either side, ".", "," as group mark; exponents only when allowed. A failure leaves 0.
     static bool ParseNumber(const QString &text, double &value, bool exponents = false);
 

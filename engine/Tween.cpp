@@ -1,6 +1,7 @@
 #include "Tween.h"
 #include "Frame.h"
 #include "Random.h"
+#include "TextFormat.h"
 #include <QPointer>
 #include <QQuickItem>
 #include <QVariant>
@@ -181,7 +182,7 @@ Tween::Handle Tween::Type(QObject *target, const QString &text, double secondsPe
     with.Curve = Ease::Linear;
     with.OnComplete = std::move(onComplete);
     return Start(target, std::move(with), [=](double progress) {
-        qsizetype shown = std::lround(progress * text.size());
+        qsizetype shown = TextFormat::Shortened(text, std::lround(progress * text.size())).size();
         const qsizetype open = shown > 0 ? text.lastIndexOf('<', shown - 1) : -1,
                         close = text.indexOf('>', std::max<qsizetype>(open, 0));
         if (open >= 0 && close >= shown) shown = close + 1;  // never half a tag

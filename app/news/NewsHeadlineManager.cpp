@@ -5,6 +5,7 @@
 #include "DeployManager.h"
 #include "EmergeData.h"
 #include "Links.h"
+#include "TextFormat.h"
 #include "UserData.h"
 #include <QRegularExpression>
 #include <QXmlStreamReader>
@@ -75,7 +76,7 @@ QList<Item> ReadFeed(const QString &text)
 QString OneLine(QString text, int most)
 {
     text.remove('\r').remove('\n');
-    return text.size() > most ? text.left(most) + "…" : text;
+    return text.size() > most ? TextFormat::Shortened(text, most) + "…" : text;
 }
 }
 

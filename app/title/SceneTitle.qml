@@ -45,6 +45,7 @@ Item {
         GameHeading {
             anchors { horizontalCenter: parent.horizontalCenter; top: logo.bottom; topMargin: -34 }
             text: "燼の地下廟"
+            lineEnd: Label.Anywhere                          // a joiner would be spaced like a letter
             color: Theme.bone
             opacity: (logo.opacity - 0.35) / 0.65
             font { pixelSize: Theme.textLarge; letterSpacing: 9 }

@@ -6,6 +6,9 @@ TextField::TextField(QQuickItem *parent) : QQuickTextInput(parent)
 {
     setSelectByMouse(true);
     connect(this, &QQuickTextInput::textChanged, this, [this] {
+        // An emoji that has room for its first half only stays out.
+        const int end = cursorPosition();
+        if (text().size() == maxLength() && end > 0 && text()[end - 1].isHighSurrogate()) return remove(end - 1, end);
         if (!silent) Frame::Guard("text field", [this] { emit changed(text()); });
     });
 }

@@ -4,6 +4,7 @@
 #include "DebugHelper.h"
 #include "ServerTimeManager.h"
 #include "Stranger.h"
+#include "TextFormat.h"
 #include "UserData.h"
 
 std::function<void(const QString &)> WarnAndTell(const std::function<void()> &OnError)
@@ -18,8 +19,9 @@ QString ChatChannel::OwnPostIn(const QString &category) { return UserData::UserI
 
 void ChatChannel::Post(const QString &text, const Action &OnEnd, const Action &OnError) const
 {
-    const RelayChatStoredData post(UserData::UserID(), UserData::UserByName().left(Stranger::LongestName),
-        UserData::AvatarImagePath(), text.left(Stranger::LongestWords));
+    const RelayChatStoredData post(UserData::UserID(),
+        TextFormat::Shortened(UserData::UserByName(), Stranger::LongestName), UserData::AvatarImagePath(),
+        TextFormat::Shortened(text, Stranger::LongestWords));
     DUVManager::S()->SetScore(
         OwnPostID, post.poster, UserData::UserPS(), Category, post.ToJson(),
         ServerTimeManager::GetTick(ServerTimeManager::Now()), DUVService::SecondMonth(1),

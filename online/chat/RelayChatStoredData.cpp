@@ -2,6 +2,7 @@
 #include "L.h"
 #include "S.h"
 #include "Stranger.h"
+#include "TextFormat.h"
 #include "Zip.h"
 
 DESCRIBE(RelayChatStoredData, FIELDS(OpenKey, poster, DispName, ImgPath, Body))
@@ -30,8 +31,7 @@ RelayChatStoredData RelayChatStoredData::Convert(const QString &json)
 
 QString RelayChatStoredData::ShortBody() const
 {
-    if (Body.size() <= 20) return Body;
-    return Body.left(Body[17].isHighSurrogate() ? 17 : 18) + "...";  // never half an emoji
+    return Body.size() <= 20 ? Body : TextFormat::Shortened(Body, 18) + "...";
 }
 
 QString RelayChatStoredData::DispBodyInList() const

@@ -1,11 +1,11 @@
 #include "Stranger.h"
 #include "ExMasterData.h"
 #include "Masters.h"
+#include "TextFormat.h"
 
 QString Stranger::Words(const QString &text, int longest)
 {
-    QString shown = text.left(longest);
-    if (!shown.isEmpty() && shown.back().isHighSurrogate()) shown.chop(1);
+    QString shown = TextFormat::Shortened(text, longest);
     for (QChar &letter : shown)
         if (letter.isSpace() || letter.category() == QChar::Other_Control) letter = ' ';
     return shown.replace('<', QStringLiteral("<\u200B"));  // nothing to see, but no tag any more

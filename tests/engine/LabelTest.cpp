@@ -126,5 +126,12 @@ TEST(LineEnds, DivideNoJapaneseWord)
     };
     EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Phrases), "町へ|戻り、|待ちます。|残り3階");
     EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Clauses), "町へ戻り、|待ちます。|残り3階");
+    EXPECT_EQ(parts("見つけた品はどれも引き継ぎ、高く並べ替えて送り出します。", LineEnds::Phrases),
+        "見つけた|品はどれも|引き継ぎ、|高く並べ替えて|送り出します。");
+    EXPECT_EQ(parts("まずはこちらをお読みください", LineEnds::Phrases), "まずはこちらを|お読みください");
     EXPECT_EQ(LineEnds::Bind("No blanks are lost", LineEnds::Clauses), "No blanks are lost");
+    for (const char *letter : {"😀", "𠮷", "👨‍👩‍👧", "🇯🇵", "❤️", "か\u3099", "か</b>\u3099"}) {
+        const QString name = QString("戻る") + letter + "戻る";
+        EXPECT_TRUE(LineEnds::Bind(name, LineEnds::Phrases).contains(letter)) << letter;
+    }
 }

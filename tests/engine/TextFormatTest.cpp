@@ -38,6 +38,15 @@ TEST(TextFormat, FillsPlaceholders)
     EXPECT_EQ(TextFormat::Fill("{0} {1} {2}", TextFormat::Texts("x", 2.5, 7)), "x 2.5 7");
 }
 
+TEST(TextFormat, ShortensBetweenLetters)
+{
+    for (const char *text : {"a", "😀", "𠮷", "👨‍👩‍👧", "🇯🇵", "❤️", "か\u3099"}) {
+        const QString letter(text);
+        EXPECT_EQ(TextFormat::Shortened(letter + letter + 'b', 2 * letter.size()), letter + letter);
+        EXPECT_EQ(TextFormat::Shortened(letter + letter + 'b', 2 * letter.size() - 1), letter);
+    }
+}
+
 TEST(TextFormat, ReadsNumbers)
 {
     // clang-format off

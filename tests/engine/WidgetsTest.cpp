@@ -43,6 +43,10 @@ TEST_F(WidgetsTest, EachTellsOfChangesExceptSilentOnes)
     typed.setCommitString("井戸です");
     QCoreApplication::sendEvent(field, &typed);
     EXPECT_EQ(field->Text(), "嘆き井戸") << "no more than it may hold";
+    field->SetText("嘆き。");
+    typed.setCommitString("😀");
+    QCoreApplication::sendEvent(field, &typed);
+    EXPECT_EQ(field->Text(), "嘆き。") << "nor half an emoji";
 
     field->setMaxLength(100);
     for (const char *copied : {" XK-42\n", "\r\nXK-42 "}) {

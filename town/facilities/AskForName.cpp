@@ -1,6 +1,7 @@
 #include "AskForName.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
+#include "TextFormat.h"
 #include "ToastManager.h"
 #include <QRegularExpression>
 
@@ -10,9 +11,8 @@ QString TidiedName(QString name, int longest)
 {
     static const QRegularExpression tag("<[^<>]*>");
     // Brackets that are left could close up to a tag again.
-    name = name.remove(tag).remove('<').remove('>').simplified().left(longest);
-    if (!name.isEmpty() && name.back().isHighSurrogate()) name.chop(1);
-    return name.trimmed();
+    name = name.remove(tag).remove('<').remove('>').simplified();
+    return TextFormat::Shortened(name, longest).trimmed();
 }
 
 void AskForName(const QString &question, const QString &current, const std::function<void(const QString &)> &OnNamed)
