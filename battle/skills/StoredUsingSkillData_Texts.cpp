@@ -73,5 +73,5 @@ QString StoredUsingSkillData::SkillLevelPlusDesc(const SkillNodes &nodes, bool t
     QStringList phrases;
     for (const SkillNode &node : nodes)
         if (const QString text = phrase(*node); !phrases.contains(text)) phrases.append(text);
-    return phrases.join(", ");
+    return SkillWords::Singulars(phrases.join(", "));
 }

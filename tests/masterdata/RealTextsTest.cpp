@@ -67,6 +67,15 @@ TEST_F(RealTexts, NameTheFiguresOfTheirRows)
     EXPECT_TRUE(promotion->DispDesc().contains(QString::number(promotion->LevelPower0()) + '%'));
 }
 
+TEST_F(RealTexts, ABurdenSaysWhatItEarns)
+{
+    for (const char *language : {"English", "Japanese"}) {
+        TermStore::I().SetLanguage(language);
+        for (const ExMasterData *row : Masters::GetAll("spreadcurse"))
+            EXPECT_TRUE(row->DispDesc().contains('+' + QString::number(row->ScoreRate()) + '%')) << Id(row);
+    }
+}
+
 TEST_F(RealTexts, StatesAndConditionsOfEveryRowCanBeRead)
 {
     for (const QString &table : masters.MasterNames)

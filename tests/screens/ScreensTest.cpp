@@ -1,4 +1,5 @@
 // The picture tour outside the dungeon. A new screen is a row in a table here.
+#include "CharaCreationManager.h"
 #include "ControllerTitle.h"
 #include "ConfirmManager.h"
 #include "DictVisualManager.h"
@@ -290,7 +291,13 @@ TEST_P(Screens, OfTheShops)
     LookAfter("dropdown/cancel shopPanel/shops #8", "shop-history");
 }
 
-TEST_P(Screens, OfCreation) { TourTheTown(creation); }
+TEST_P(Screens, OfCreation)
+{
+    TourTheTown(creation);
+    Walk("newAdventurer");
+    CharaCreationManager::Instance()->CurrentFood = Save().Contracts.first();  // the longest
+    LookAfter("creationPanel/contract/help", "creation-contract-terms");
+}
 
 TEST_P(Screens, OfTheRecords)
 {

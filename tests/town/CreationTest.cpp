@@ -515,6 +515,21 @@ TEST_F(CreationTest, WhatWasSettledOutlivesAClosedWindow)
     EXPECT_TRUE(kept()->Contracts.first()->IsStar);
 }
 
+TEST_F(CreationTest, AContractTellsAllItsTermsBeforeItIsSigned)
+{
+    Arrive();
+    UserData::AddNewFood("FD000031");
+    UserData::AddNewFood("FD000020");
+    const auto contract = Save().Contracts.first();
+    ASSERT_TRUE(contract->MergeContract(*Save().Contracts.last()));
+    Hire();
+    Choose("creationPanel/contract", contract->OpenKey);
+    Tap("creationPanel/contract/help");
+    for (const auto &state : contract->States)
+        EXPECT_TRUE(Message().contains(state->VisualStateName()) && Message().contains(state->StateDetail()));
+    Photograph("creation-contract-terms");
+}
+
 TEST_F(CreationTest, PicturesOpenGrids)
 {
     GameLanguage::Choose("Japanese");

@@ -18,7 +18,8 @@ void CharaCreationManager::OnClickFreeHelp() { TellByKey("WORD_FREE_COST"); }
 
 void CharaCreationManager::OnClickFoodHelp()
 {
-    TellText(CurrentFood ? CurrentFood->ListBody() : L::S("TEXT_HELP_SELECT_FOOD"));
+    if (!CurrentFood) return TellByKey("TEXT_HELP_SELECT_FOOD");
+    TellText(L::CLZ(CurrentFood->SimpleListBody(), "FB0", 24) + "\n\n" + CurrentFood->Terms());
 }
 
 void CharaCreationManager::OnClickAmuletHelp()

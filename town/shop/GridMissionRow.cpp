@@ -3,7 +3,6 @@
 #include "ExMasterData.h"
 #include "LabelTones.h"
 #include "Links.h"
-#include "MasterQuery.h"
 #include "QualityHelper.h"
 #include "ServerTimeManager.h"
 #include "ShopPurchaseConfirmScreen.h"
@@ -80,8 +79,7 @@ QString RowMissionData::FilterText() const
 QString RowMissionData::Memo() const
 {
     if (RowType == SHOP_ITEM) return mission->ShopItemHelpDesc();
-    const ExMasterData *effect = RowType == BARGAIN ? MasterQuery::GetParamByKey(mission->ParamKey()) : nullptr;
-    return effect ? effect->DispDesc() : QString();
+    return RowType == BARGAIN ? mission->StateFromThis()->StateDetail().replace('\n', ' ') : QString();
 }
 
 // ---- the row

@@ -11,7 +11,7 @@
 #include "N.h"
 #include "PrefabDialogManager.h"
 #include "SavingManager.h"
-#include "StoredStateData.h"
+#include "StoredContractData.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "TownMissionManager.h"
@@ -146,14 +146,6 @@ static void ShowJob(const ExMasterData &job)
     PrefabDialogManager::OpenRawBodyPrefabs(lines.join('\n'));
 }
 
-static QString TermsOf(const ExMasterData &contract)
-{
-    QStringList terms;
-    for (const auto &state : contract.FoodStateIn())
-        terms.append(state->VisualStateName() + '\n' + state->StateDetail());
-    return terms.join("\n\n");
-}
-
 void ShopPurchaseConfirmScreen::OnClickConfirmHeaderText()
 {
     static const QHash<QString, QString> currencies{{"GoldShard", "TEXT_ALERT_ABOUT_GOLDSHARD"},
@@ -166,7 +158,7 @@ void ShopPurchaseConfirmScreen::OnClickConfirmHeaderText()
     if (currencies.contains(kind)) return TellByKey(currencies[kind]);
     if (goods && (kind == "Job" || kind == "JobSkin")) return ShowJob(*goods);
     if (goods && kind == "Amulet") return TellText(goods->SkillDetailTextWithCooldown());
-    if (goods && kind == "Food") return TellText(TermsOf(*goods));
+    if (goods && kind == "Food") return TellText(StoredContractData::MakeByFoodMaster(goods)->Terms());
     if (kind == "AnyKey") {
         TellText(Purchasing->DispDesc());
         return WebHelper::SendAnalytics("SeasonPass", "Season", Purchasing->RewardMasterID());

@@ -110,7 +110,7 @@ ExDD2 *StartPartsList(const ExDD2::Records &rows, const TownNewLabManager::Parts
             UntickStarred(row);
         })
         ->SetOnClickRecord([parts](RowExDD2 *row) {
-            if (const ExMasterData *effect = parts[row->ThisData->idx]->ThisEffect()) TellText(effect->DispDesc());
+            if (const Part &part = parts[row->ThisData->idx]; part->ThisEffect()) TellText(part->StateDetail());
         });
 }
 

@@ -102,8 +102,9 @@ void TownNewLabManager::AskToKeep(const Part &part, int level, double refund)
             LoadingManager::CloseLoading();
         }));
     };
-    ConfirmManager::OpenDialog(L::S("TEXT_ALERT_DEV_LAB_PARTS", part->VisualStateName()),
-        L::CL(L::S("WORD_RECEIVE"), "0FF"), L::CL(L::S("WORD_SELL_LAB_PARTS"), "F00"), WhileAlive(this, answered));
+    const QString result = part->VisualStateName() + '\n' + L::CLZ(part->StateDetail(), "A98", 14);
+    ConfirmManager::OpenDialog(L::S("TEXT_ALERT_DEV_LAB_PARTS", result), L::CL(L::S("WORD_RECEIVE"), "0FF"),
+        L::CL(L::S("WORD_SELL_LAB_PARTS"), "F00"), WhileAlive(this, answered));
     BackKeeps->SetEnabled(true);
 }
 

@@ -79,6 +79,15 @@ QString StoredContractData::ListBody() const
     return SimpleListBody() + '\n' + L::CLZ(names.join(", "), "0D0", 12);
 }
 
+QString StoredContractData::Terms() const
+{
+    QStringList terms;
+    for (const auto &state : States)
+        terms.append(state->ThisEffect() ? L::CL(state->VisualStateName(), "0D0") + '\n' + state->StateDetail()
+                                         : state->EffectID);
+    return terms.join("\n\n");
+}
+
 QString StoredContractData::Amount() const
 {
     const ExMasterData *effect = States.size() == 1 ? States.first()->ThisEffect() : nullptr;

@@ -26,6 +26,7 @@ struct StoredContractData {
 
     QString ListBody() const;
     QString SimpleListBody() const;
+    QString Terms() const;   // what each of its states does
     QString Amount() const;  // "+3" of its only state, whose description the list shows without it; else ""
     QString ShortKeysForLog() const;
 };

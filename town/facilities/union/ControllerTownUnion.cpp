@@ -67,7 +67,7 @@ void ControllerTownUnion::OnSelectAction(bool ok, const QString &key)
     const m_union *chosen = BMS::Get<m_union>(key);
     if (!chosen) return;
     if (!UserData::CanChangeUnion()) return TellByKey("DC-Err-CantChangeUnionTime");
-    AskFirst(L::S("DC-Cfm-ChangeUnion") + '\n' + L::CL(L::S("DC-Cfm-ChangeUnion2"), "F33"),
+    AskFirst(L::S("DC-Cfm-ChangeUnion", BMS::DispName(chosen)) + '\n' + L::CL(L::S("DC-Cfm-ChangeUnion2"), "F33"),
         WhileAlive(this, [this, chosen] { ChangeUnion(chosen); }));
 }
 
