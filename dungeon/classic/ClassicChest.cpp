@@ -43,12 +43,10 @@ static Outcome Amulet()
 
 static Outcome Soulstones(int base)
 {
-    const double amount = Chara().GainSoulstoneByThisChara(Chara().GainedStone(base));
     if (base == 100) UserData::SetAppearRateStone100();
-    if (base == 1000) {
-        UserData::SetAppearRateStone1000();
-        if (amount > 0) UserData::AddAdventureLog({"SOULSTONES", TextFormat::Number(amount)});
-    }
+    if (base == 1000) UserData::SetAppearRateStone1000();  // by what was gained before this find
+    const double amount = Chara().GainSoulstoneByThisChara(Chara().GainedStone(base));
+    if (base == 1000 && amount > 0) UserData::AddAdventureLog({"SOULSTONES", TextFormat::Number(amount)});
     Analytics::CustomEvent("PickStone", {{"Amount", TextFormat::Number(amount)}});
     return Result{L::S("TEXT_EVENT_GAINED_SOULSTONES", amount), "WORD_IMAGE_GOLDS"};
 }

@@ -193,14 +193,17 @@ TEST_F(ClassicEvents, AChestPaysOnceOrShowsItsFind)
 
 TEST_F(ClassicEvents, AChestsGreatFindsTakeTheirTime)
 {
-    for (const auto &[date, amount] : {std::pair{"Stone100", 100}, {"Stone1000", 1000}}) {
+    const double perStone = Masters::Values.DropStone1000MultipleRate;
+    for (const auto &[date, amount, wait] :
+        {std::tuple{"Stone100", 100, 16 * 3600.}, {"Stone1000", 1000, 100 * perStone}}) {
         const double owned = UserData::CurrentSoulstone();
         UserData::SetPossDate(date, ServerTimeManager::Now().AddHours(-1));
         Open(R::ROOM_EVENT_TYPE_CHEST);
-        Random::Script({0, 9999, 9999, 2499, 2499});
+        Give("AvoidTrap");  // then a chest that would bite or burst holds a find
+        Random::Script({99, 9999, 9999, 2499, 2499});
         Tap("answerYes");
         EXPECT_EQ(UserData::CurrentSoulstone(), owned + amount);
-        EXPECT_TRUE(UserData::PossDate(date) > ServerTimeManager::Now()) << date;
+        EXPECT_NEAR(UserData::PossDate(date).SecondsSince(ServerTimeManager::Now()), wait, 600) << date;
     }
 }
 
