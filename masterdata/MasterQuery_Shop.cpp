@@ -95,9 +95,12 @@ MasterRows MasterQuery::AvailableSubQuestList()
 
 // ---- gifts: the one draw holds for all rows
 
+static bool CanRunOut(const Row *gift) { return gift->RewardType() == "RandAmulet"; }
+
 ExMasterData *MasterQuery::GetRandomAdsGift()
 {
     const int draw = N::Dice(0, 100000);
+    const auto isLeft = [](const Row *gift) { return !CanRunOut(gift) || gift->RewardPurchaseMinNum() > 0; };
     return Masters::GetOneByCond(
-        "adsgift", [&](const Row *row) { return Open(row) && row->Rank() > draw; }, true);
+        "adsgift", [&](const Row *row) { return Open(row) && row->Rank() > draw && isLeft(row); }, true);
 }

@@ -25,8 +25,8 @@ protected:
     const ExMasterData *Reward(const QString &kind, const QString &named, double amount)
     {
         const QString id = QString("RW%1").arg(++rewards);
-        Add("adsgift", {"ID;Order;RewardType;RewardMasterID;RewardAmount",
-                           QString("%1;1;%2;%3;%4").arg(id, kind, named).arg(amount)});
+        Add("adsgift", {"ID;Order;Rank;RewardType;RewardMasterID;RewardAmount",
+                           QString("%1;1;100000;%2;%3;%4").arg(id, kind, named).arg(amount)});
         return Masters::GetByID(id);
     }
     static void Take(const QString &kind, const QString &content)
@@ -130,8 +130,11 @@ TEST_F(Gifts, DrawsTellWhatTheyGave)
 {
     Add("skill", {"ID;Order;Tag", "AM1;1;abox", "AM2;2;abox"});
     const int box = int(MasterQuery::GetRandomBoxAmuletList().size());
-    const auto amulets = U::TakeMissionGiftContents(Reward("RandAmulet", "", 1), box + 2);
+    const ExMasterData *prize = Reward("RandAmulet", "", 1);
+    EXPECT_EQ(MasterQuery::GetRandomAdsGift(), prize);
+    const auto amulets = U::TakeMissionGiftContents(prize, box + 2);
     EXPECT_EQ(amulets.size(), box) << "the draw ends when every amulet is owned";
+    EXPECT_EQ(MasterQuery::GetRandomAdsGift(), nullptr) << "and no chest has one any more";
     for (const auto &gift : amulets)
         EXPECT_TRUE(U::HasAmulet(gift->content) && gift->category == "Amulet" && gift->openkey.size() == 8);
 

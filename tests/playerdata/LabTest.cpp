@@ -139,4 +139,6 @@ TEST_F(Lab, TheBargainListHasItsShareOfEachRarity)
     SetNow("2026-01-15 12:00:00");
     UserData::ClearBargainList(true);
     EXPECT_NE(Save().PartsBargainList, today);
+    UserData::TakeGiftContents(std::make_shared<GiftData>(GiftData{"key", "BargainNum+", "3", ""}));
+    EXPECT_EQ(Save().PartsBargainList.size(), 19) << "new places are filled at once";
 }
