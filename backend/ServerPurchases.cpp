@@ -34,12 +34,14 @@ QByteArray AddPurchase(ServerCall &call)
     return WriteTotals(call, totals);
 }
 
+// A new server is filled before its players come.
 QByteArray SetPurchases(ServerCall &call)
 {
-    if (!call.IsKnown(call.Request.poster)) throw Refusal(400, "there is no such account");
+    if (call.Request.poster.isEmpty()) throw Refusal(400, "whose purchases?");
     Totals totals = Json::Read<Totals>(call.Request.body.toUtf8());
     if (const Totals before = ReadTotals(call); before.contains("ledger")) totals["ledger"] = before.at("ledger");
-    return WriteTotals(call, totals);
+    const QByteArray answer = WriteTotals(call, totals);
+    return call.IsKnown(call.Request.poster) ? answer : "nobody here has this id; the balance waits for them";
 }
 
 QByteArray CheckPurchase(ServerCall &) { return "ok"; }

@@ -50,15 +50,17 @@ protected:
 
 TEST_F(Tools, AMovedBalanceIsReceivedInTheShop)
 {
-    Arrive();
     const QString sheet = File("paid.tsv", UserData::UserID() + " \t\t120 \t\r\n\r\n");
-    ASSERT_EQ(Start({"balances", sheet}), 0) << said;
-    EXPECT_THAT(said, HasSubstr("[Import] Success! @" + UserData::UserID().toStdString() + " = 120 1/3"));
+    EXPECT_EQ(Start({"balances", sheet}), 1);
+    EXPECT_THAT(said, HasSubstr("the balance waits"));
+    Arrive();
     const double before = UserData::CurrentSoulstone();
     Visit("soulstones");
     Tap("receive");
     if (!Question().isEmpty()) Answer(true);
-    EXPECT_EQ(UserData::CurrentSoulstone(), before + 120);
+    EXPECT_EQ(UserData::CurrentSoulstone(), before + 120) << "also when it was there before its player";
+    ASSERT_EQ(Start({"balances", sheet}), 0) << said;
+    EXPECT_THAT(said, HasSubstr("[Import] Success! @" + UserData::UserID().toStdString() + " = 120 1/3"));
 
     settings["CINDERVAULTS_ADMIN_CREDIT"] = "";
     EXPECT_EQ(Start({"balances", sheet}), 1);
@@ -102,8 +104,8 @@ TEST_F(Tools, ARowThatDoesNothingFailsTheSheet)
         {"balances", id + ",120", "no id, tab and amount"},
         {"balances", id + "\tmuch", "no id, tab and amount"},
         {"balances", "\t\t5", "no id, tab and amount"},
-        {"balances", "nobody\t120", "no such account"},
-        {"balances", '"' + id + "\"\t120", "no such account"},
+        {"balances", "nobody\t120", "nobody here has this id"},
+        {"balances", '"' + id + "\"\t120", "nobody here has this id"},
         {"balances", "\n", "empty"},
         {"bans", "nobody", "nobody here has this id"},
         {"bans", id + "\tcheats", "nobody here has this id"},

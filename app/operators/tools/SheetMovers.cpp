@@ -70,9 +70,12 @@ void GSS2DUV_MoveEconomy::_DoMove()
 void GSS2DUV_MoveEconomy::DoSendEconomy(const QString &poster, int value)
 {
     const Replies replies = Counted(poster + " = " + QString::number(value));
+    const auto read = [replies](const QString &answer) {
+        answer.startsWith('{') ? replies.OnEnd(answer) : replies.OnError(answer);
+    };
     DUVService *service = DUVManager::S();
-    service->SetPay(poster + ".economy", poster, service->AdminCredit, QString(R"({"gs":%1})").arg(value), 0,
-        replies.OnEnd, replies.OnError, OperatorTestToken);
+    service->SetPay(poster + ".economy", poster, service->AdminCredit, QString(R"({"gs":%1})").arg(value), 0, read,
+        replies.OnError, OperatorTestToken);
 }
 
 // ---- older rankings
