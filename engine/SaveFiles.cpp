@@ -15,6 +15,9 @@ bool SaveFiles::Write(const QString &file, const QString &key, const QByteArray 
         values = StoreFile::Read(PathOf(file));
     } catch (const StoreDamaged &) {  // nothing in it can be read again
         qWarning("%s is damaged and begins anew", qPrintable(file));
+    } catch (const StoreError &failure) {  // its other values would be lost
+        qWarning("%s", failure.what());
+        return false;
     }
     values[key] = value;
     return StoreFile::Write(PathOf(file), values);

@@ -4,6 +4,7 @@
 #include <QSaveFile>
 #include <filesystem>
 #include <libdeflate.h>
+#include <unistd.h>
 
 // The first line names the form and carries the checksum of all that follows. An entry is a line with the sizes of
 // key and value, then both, then a line break.
@@ -52,12 +53,20 @@ bool StoreFile::Write(const QString &path, const Values &values)
     parts.prepend(Head({parts.begin(), parts.end()}));
 
     QFileInfo(path).dir().mkpath(".");
+    return Replace(path, parts);
+}
+
+// A full disk beneath the folder's own may refuse only now what it has taken. Some folders offer no sync.
+static bool IsKept(int file) { return fdatasync(file) == 0 || errno == EINVAL || errno == ENOTSUP; }
+
+bool StoreFile::Replace(const QString &path, const QByteArrayList &parts)
+{
     QSaveFile file(path);
-    return file.open(QFile::WriteOnly)
-        && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner)  // those of an older file would be kept
-        && std::all_of(
-            parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
-        && file.flush() && file.commit();  // commit alone doesn't hear of a full disk
+    if (!file.open(QFile::WriteOnly)) return false;
+    file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);  // or it keeps the older file's; foreign disks have none
+    return std::all_of(
+               parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
+        && file.flush() && IsKept(file.handle()) && file.commit();  // commit alone hears of neither
 }
 
 QString StoreFile::PlaceAside(const QString &path)

@@ -19,6 +19,7 @@ public:
     using Values = std::map<QString, QByteArray>;
     static Values Read(const QString &path);                       // none for an absent file; raises StoreError
     static bool Write(const QString &path, const Values &values);  // whether it is on the disk
+    static bool Replace(const QString &path, const QByteArrayList &parts);  // the same for a file of another form
 
     // What can't be read may be of use later, or elsewhere.
     static QString PlaceAside(const QString &path);  // a free name beside it

@@ -5,15 +5,9 @@
 #include "Machine.h"
 #include "S.h"
 #include "ServiceKeys.h"
+#include "StoreFile.h"
 #include "UserData.h"
 #include <QBuffer>
-#include <QSaveFile>
-
-static bool Write(const QDir &folder, const QString &name, const QByteArray &bytes)
-{
-    QSaveFile file(folder.filePath(name));
-    return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.flush() && file.commit();
-}
 
 static QList<UserReport::Attachment> Files(const UserReport &report)
 {
@@ -43,8 +37,8 @@ static bool Keep(const UserReport &report)
     for (int number = 2; reports.exists(name); ++number) name = date + '-' + QString::number(number);
     const QDir folder(reports.filePath(name));
 
-    bool kept = folder.mkpath(".") && Write(folder, "report.json", Text(report));
-    for (const auto &file : Files(report)) kept &= Write(folder, file.FileName, file.Bytes);
+    bool kept = folder.mkpath(".") && StoreFile::Replace(folder.filePath("report.json"), {Text(report)});
+    for (const auto &file : Files(report)) kept &= StoreFile::Replace(folder.filePath(file.FileName), {file.Bytes});
     return kept;
 }
 

@@ -23,14 +23,7 @@ static QByteArray Remembered(const QString &key)
     }
 }
 
-static bool Store(const QString &key, const QByteArray &value)
-{
-    try {
-        return SaveFiles::Write(File, key, value);
-    } catch (const StoreError &) {
-        return false;
-    }
-}
+static bool Store(const QString &key, const QByteArray &value) { return SaveFiles::Write(File, key, value); }
 
 static OrderedMap<double> Read(const QString &key)
 {

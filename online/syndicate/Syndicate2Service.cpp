@@ -14,11 +14,8 @@ Syndicate2Service &Syndicate2Service::I()
 
 static void KeepCopy(const DUVService::DUVGroupData &group)
 {
-    try {
-        if (SaveFiles::Write(SaveFiles::DefaultFile, Syndicate2Service::SAVE_KEY, S::ToJson(group).toUtf8())) return;
-    } catch (const StoreError &) {
-    }
-    DebugHelper::W("The copy of the syndicate could not be written.");
+    if (!SaveFiles::Write(SaveFiles::DefaultFile, Syndicate2Service::SAVE_KEY, S::ToJson(group).toUtf8()))
+        DebugHelper::W("The copy of the syndicate could not be written.");
 }
 
 void Syndicate2Service::GetCurrentSyndicate(const Action &OnEnd)

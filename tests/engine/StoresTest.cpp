@@ -4,6 +4,22 @@
 #include "SaveFiles.h"
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+// How a strange disk refuses; 0: it doesn't. Both stand in for the system's own calls.
+static int syncError = 0, rightsError = 0;
+
+static int Refuse(int error)
+{
+    errno = error;
+    return -1;
+}
+extern "C" int fdatasync(int file) { return syncError ? Refuse(syncError) : int(syscall(SYS_fdatasync, file)); }
+extern "C" int fchmod(int file, mode_t mode)
+{
+    return rightsError ? Refuse(rightsError) : int(syscall(SYS_fchmod, file, mode));
+}
 
 class Stores : public testing::Test {
 protected:
@@ -16,6 +32,7 @@ protected:
     {
         Machine::I() = device;
         Preferences::Reload();
+        syncError = rightsError = 0;
     }
 
     QString PathOf(const QString &name) const { return folder.filePath(name); }
@@ -68,13 +85,15 @@ TEST_F(Stores, DamagedPreferencesFallBackToTheOlderOnes)
     ASSERT_EQ(Preferences::Broken().size(), 1);
     Preferences::Set("account", "third");
     Preferences::Flush();
-    EXPECT_EQ(Content(QFileInfo(Preferences::Broken().first()).fileName()), damaged);
+    const QString firstBroken = QFileInfo(Preferences::Broken().first()).fileName();
+    EXPECT_EQ(Content(firstBroken), damaged);
 
     Damage("preferences");
     Damage("preferences.last");
     Preferences::Reload();
     EXPECT_FALSE(Preferences::Has("account"));
     EXPECT_EQ(Preferences::Broken().size(), 2);
+    EXPECT_EQ(Content(firstBroken), damaged) << "each has a place of its own";
 }
 
 TEST_F(Stores, ATornWriteLeavesTheOlderPreferences)
@@ -160,6 +179,28 @@ TEST_F(Stores, AFullDiskLeavesTheOldValues)
         EXPECT_FALSE(SaveFiles::Write("slot", "a", QByteArray(1000, 'x'))) << room;
     }
     EXPECT_EQ(SaveFiles::Read("slot", "a"), "old");
+}
+
+// A full disk may lie beneath the folder's own, which then takes everything and loses it later.
+TEST_F(Stores, WhatTheDiskTookButCannotKeepLeavesTheOldValues)
+{
+    SaveFiles::Write("slot", "a", "old");
+    for (const int error : {ENOSPC, EIO}) {
+        syncError = error;
+        EXPECT_FALSE(SaveFiles::Write("slot", "a", "new"));
+        EXPECT_EQ(SaveFiles::Read("slot", "a"), "old");
+    }
+    syncError = EINVAL;
+    EXPECT_TRUE(SaveFiles::Write("slot", "a", "new")) << "some folders offer no sync";
+    EXPECT_EQ(SaveFiles::Read("slot", "a"), "new");
+}
+
+TEST_F(Stores, ADiskWithoutAccessRightsKeepsSaves)
+{
+    rightsError = EPERM;
+    EXPECT_TRUE(SaveFiles::Write("slot", "a", "1"));
+    Preferences::Set("account", "first");
+    EXPECT_TRUE(Preferences::Flush());
 }
 
 TEST_F(Stores, AFailedWriteIsReported)

@@ -1,5 +1,7 @@
 #include "APP.h"
+#include "Machine.h"
 #include "RC.h"
+#include "SaveFiles.h"
 #include <gtest/gtest.h>
 
 // Which versions may play, by what operators have set.
@@ -52,5 +54,10 @@ TEST(AppSettings, TheLastRunsValuesHoldUntilTheNextAnswer)
     EXPECT_FALSE(nextRun.IsReady());
     EXPECT_EQ(nextRun.GetInt("Sec.Wait.Start", 36000), 60);
     EXPECT_EQ(nextRun.GetDate("CloseAt", DateTime::Max()), DateTime::Max());
+    SaveFiles::DeleteFile("remote-settings");
+    Machine::I().Data.mkdir("remote-settings");
+    RC::S()->Set({{"Sec.Wait.Start", "70"}});
+    EXPECT_EQ(RC::S()->GetInt("Sec.Wait.Start", 0), 70) << "also when the file can't be read";
+    Machine::I().Data.rmdir("remote-settings");
     RC::S()->Set({});
 }
