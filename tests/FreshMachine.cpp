@@ -19,6 +19,7 @@
 #include "Http.h"
 #include "InputTextConfirmManager.h"
 #include "JobInformationDialog.h"
+#include "LblClock.h"
 #include "Machine.h"
 #include "NewHeaderScreen.h"
 #include "NewsDataManager.h"
@@ -101,6 +102,7 @@ void FreshMachine::ForgetTheGame()
     ControllerInit::UseLangSelector = false;
     NewHeaderScreen::NoticeVer = NewHeaderScreen::NoticeHot = NewHeaderScreen::NoticeWeb = false;
     NewHeaderScreen::IsSocial = false;
+    LblClock::Unsent.clear();
     NewsDataManager::StockedNewsList.clear();
 }
 

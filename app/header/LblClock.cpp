@@ -94,17 +94,19 @@ void LblClock::StartSendReport()
             [](bool send, const QString &memo) {
                 if (send && !memo.isEmpty()) DoSendReport(memo);
             },
-            "");
+            Unsent);
     });
 }
 
 void LblClock::DoSendReport(const QString &memo)
 {
     LoadingManager::OpenLoading("Sending report...");
+    Unsent = memo;
     WebHelper::AttachCommonFilesForReport();  // also on the title, where a start that fails is reported
     WebHelper::SendReport(memo, [](bool sent) {
         LoadingManager::CloseLoading();
-        if (sent) TellByKey("TEXT_ALERT_BUG_REPORT_OK");
-        else DeployManager::OpenErrorDialog("HDR-BGR-001", "", {});
+        if (!sent) return DeployManager::OpenErrorDialog("HDR-BGR-001", "", {});
+        Unsent.clear();
+        TellByKey("TEXT_ALERT_BUG_REPORT_OK");
     });
 }

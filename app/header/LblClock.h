@@ -14,6 +14,7 @@ public:
     Q_INVOKABLE void OnClickClock();
     static void StartSendReport();  // takes the picture, then asks what happened
     static void DoSendReport(const QString &memo);
+    static inline QString Unsent;  // what the player wrote, until it has arrived
 
 protected:
     void OnEnable() override { StartRoutine(KeepTime()); }

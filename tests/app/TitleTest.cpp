@@ -5,6 +5,7 @@
 #include "TextField.h"
 #include "ToastManager.h"
 #include "UDL.h"
+#include "UserReport.h"
 #include "PP.h"
 
 class TitleTest : public StartedGame {
@@ -144,18 +145,29 @@ TEST_F(TitleTest, AClosedFightCostsOnceHoweverOftenTheStartFails)
 TEST_F(TitleTest, AReportFromTheTitleHoldsTheSave)
 {
     OpenTitle();
-    Tap("options");
-    Tap("options/version");
-    for (int question = 0; question < 2; ++question) Answer(true);
-    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("input/field"); }, 10));
-    Tap("field");
-    Stage::I().Type("It doesn't start");
-    Tap("input/ok");
-    ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }, 10));
+    const auto send = [](const char *more) {
+        Tap("options");
+        Tap("options/version");
+        for (int question = 0; question < 2; ++question) Answer(true);
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("input/field"); }, 10));
+        Tap("field");
+        Stage::I().Type(more);
+        Tap("input/ok");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !(Message() + Question()).isEmpty(); }, 10));
+    };
+    ReportService::Fails = true;
+    send("It doesn't");
+    EXPECT_TRUE(Question().contains("HDR-BGR-001")) << Question().toStdString();
+    Answer(false);
+    ReportService::Fails = false;
+    send(" start");
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
     QDir report(folder.filePath("reports"));
     ASSERT_TRUE(report.cd(report.entryList(QDir::Dirs | QDir::NoDotAndDotDot).value(0)));
     EXPECT_TRUE(report.exists("userdata.json") && report.exists("errors.json"));
+    QFile text(report.filePath("report.json"));
+    ASSERT_TRUE(text.open(QFile::ReadOnly));
+    EXPECT_TRUE(text.readAll().contains("It doesn't start")) << "what didn't arrive needn't be written again";
 }
 
 TEST_F(TitleTest, OperatorsComeInDuringMaintenance)
