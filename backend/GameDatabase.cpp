@@ -3,7 +3,13 @@
 #include <QFile>
 #include <QSqlError>
 #include <QSqlRecord>
+#include <QTemporaryFile>
+#include <QUrl>
 #include <QUuid>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 // Records are of a kind: "stock" (by id), "score" (listed by category), "log", "line" (the logger's). The row number
 // rises with every write, so it tells older from newer among equal scores. Bodies stand last: what is only looked
@@ -66,13 +72,41 @@ bool GameDatabase::IsWhole(const QString &file)
     }
 }
 
+// By file locks and shared memory SQLite lets several programs use a file. Some network folders have neither.
+static bool CanShareFiles(const QString &neighbour)
+{
+    QTemporaryFile probe(neighbour + "-XXXXXX");
+    if (!probe.open() || !probe.resize(1)) return true;
+    struct flock whole {
+        .l_type = F_WRLCK
+    };
+    return fcntl(probe.handle(), F_SETLK, &whole) == 0 && probe.map(0, 1);
+}
+
+// A folder can be locked there all the same.
+void GameDatabase::TakeAlone(const QString &file)
+{
+    const QByteArray path = QFile::encodeName(file + ".lock");
+    mkdir(path.constData(), S_IRWXU);
+    lock = open(path.constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw DatabaseError(qPrintable(file + " is in use"));
+}
+
 void GameDatabase::Open(const QString &file)
 {
     name = "server-" + QUuid::createUuid().toString(QUuid::WithoutBraces);
     QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", name);
     database.setDatabaseName(file);
+    const bool isShared = CanShareFiles(file);
+    if (!isShared) {
+        TakeAlone(file);
+        database.setConnectOptions("QSQLITE_OPEN_URI");
+        database.setDatabaseName(QUrl::fromLocalFile(file).toEncoded() + "?vfs=unix-none");
+    }
     if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
     QFile::setPermissions(file, QFile::ReadOwner | QFile::WriteOwner);  // it holds the players' saves
+    if (!isShared) Rows("PRAGMA locking_mode = EXCLUSIVE");
     Rows("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
     if (const auto found = Rows("PRAGMA quick_check(1)"); found.value(0).value(0) != "ok")
@@ -93,6 +127,8 @@ void GameDatabase::Close()
 {
     prepared.clear();
     QSqlDatabase::removeDatabase(name);
+    if (lock >= 0) close(lock);
+    lock = -1;
 }
 
 QSqlQuery &GameDatabase::Execute(const char *sql, const Row &values)

@@ -36,11 +36,13 @@ public:
 private:
     bool IsWhole(const QString &file);  // then it is open
     void Open(const QString &file);
+    void TakeAlone(const QString &file);
     void Close();
     QSqlQuery &Execute(const char *sql, const Row &values);
     void WaitForDisk(bool waits);
 
     QString name;
+    int lock = -1;  // open and locked where one has the file alone: the system frees it however the program ends
     bool waitsForDisk = false;
     QHash<QByteArray, std::shared_ptr<QSqlQuery>> prepared;
 };
