@@ -7,6 +7,7 @@
 #include "LocalServer.h"
 #include "Machine.h"
 #include "NeoMasterObject.h"
+#include "S.h"
 #include "Townsfolk.h"
 
 static QMap<QString, qint64> Products()
@@ -27,19 +28,23 @@ static QMap<QString, QString> Pages()
     return pages;
 }
 
-GameService::GameService(unsigned short port)
+GameService::GameService(std::optional<unsigned short> sharedPort)
 {
-    if (!ServiceKeys::Configured().Address.isEmpty()) return;
+    ServiceKeys keys = ServiceKeys::Configured();
+    if (!keys.Address.isEmpty()) return;
+    if (!sharedPort) keys.APIKey = S::GenerateKey();  // every user of the machine has the built-in one
     try {
         Machine::I().Data.mkpath(".");
         server = std::make_shared<LocalServer>(GameServer::Settings{.File = Machine::I().Data.filePath("server.db"),
+                                                   .Keys = keys,
                                                    .Products = Products(),
                                                    .Pages = Pages(),
                                                    .OperatorsFile = Machine::I().Data.filePath("settings.json"),
                                                    .GameVersion = DeployManager::CurrentGameVersionNumber(),
                                                    .Clock = Machine::I().UtcNow},
-            port);
+            sharedPort.value_or(0));
         DUVManager::S()->UseServer(server->Address());
+        DUVManager::S()->APIKey = keys.APIKey;
     } catch (const std::exception &failure) {  // the game then plays offline
         qWarning("The game's own service can't start: %s", failure.what());
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 
 class LocalServer;
 
@@ -7,7 +8,8 @@ class LocalServer;
 // and the news of the content.
 class GameService {
 public:
-    explicit GameService(unsigned short port = 0);       // of its own server; 0: any free one
+    // Its own server answers this run alone, unless it gets the port on which others find it; 0: any free one.
+    explicit GameService(std::optional<unsigned short> sharedPort = {});
     LocalServer *Local() const { return server.get(); }  // none when another service is configured
     void InviteTownsfolk();  // to the game's own server, once tables and texts are loaded; without this it stays empty
 

@@ -90,6 +90,8 @@ void Http::Send(const HttpRequest &request, OnReply onReply)
     if (address.scheme() != "http" && address.scheme() != "https") return ArriveSoon(call, Failure("no web address"));
     QNetworkRequest wanted(address);
     wanted.setTransferTimeout(MostSilentSeconds * 1000);
+    if (!request.FollowsRedirects)
+        wanted.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
     for (const auto &[name, value] : request.Headers) wanted.setRawHeader(name, value);
 
     // Frames that are driven by hand stand still while this is under way, so the limit counts in real time as well.

@@ -15,6 +15,7 @@ struct HttpRequest {
     double TimeoutSeconds = 0;                    // 0: none, but a peer that has gone silent is given up
     std::function<void(double)> OnProgress = {};  // 0 to 1, when the answer says how long it is
     qint64 MostBytes = 16 << 20;                  // a longer answer is given up; 0: none is
+    bool FollowsRedirects = true;                 // to any address; else the redirect is the answer
 };
 struct HttpReply {
     int Status = 0;  // 0: no answer

@@ -16,7 +16,9 @@ void ServerTimeManager::Init(Action OnEnd)
 {
     const QString address = DeployManager::Values.URLClock;
     DebugHelper::L("ST.init @" + address);
-    Http::Send({.Address = address, .TimeoutSeconds = Patience}, [OnEnd](const HttpReply &reply) {
+    const bool isOther = address != DUVManager::S()->URLGMT;
+    const HttpRequest request{.Address = address, .TimeoutSeconds = Patience, .FollowsRedirects = isOther};
+    Http::Send(request, [OnEnd](const HttpReply &reply) {
         if (reply.Error.isEmpty()) {
             const QString body = reply.Text().remove('"');
             DebugHelper::L("ST.SetServerStartTime body = " + body);

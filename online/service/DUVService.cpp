@@ -83,7 +83,11 @@ void DUVService::Post(
     if (IsSilent && now < nextQuestion)
         return AsyncManager::AddAction([onReply] { onReply({.Error = "the service doesn't answer"}); });
     nextQuestion = now + SecondsOfSilence;
-    HttpRequest request{.Method = "POST", .Address = address, .Body = FormEscape(text), .TimeoutSeconds = timeout};
+    HttpRequest request{.Method = "POST",
+        .Address = address,
+        .Body = FormEscape(text),
+        .TimeoutSeconds = timeout,
+        .FollowsRedirects = false};
     request.Headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
     if (!key.isEmpty()) request.Headers.emplaceBack("x-api-key", key.toUtf8());
     Http::Send(request, [this, onReply](const HttpReply &reply) {
@@ -94,7 +98,7 @@ void DUVService::Post(
 
 static bool Failed(const HttpReply &reply)
 {
-    if (reply.Status && reply.Status < 400) return false;
+    if (reply.Status && reply.Status < 300) return false;
     DebugHelper::W(reply.Status ? "HTTP status " + QString::number(reply.Status) : reply.Error);
     DebugHelper::W(reply.Text());
     return true;

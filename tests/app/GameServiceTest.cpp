@@ -1,6 +1,7 @@
 #include "DUVManager.h"
 #include "GameService.h"
 #include "Http.h"
+#include "LocalServer.h"
 #include "Machine.h"
 #include "TestMain.h"
 
@@ -30,4 +31,11 @@ TEST_F(GameServiceTest, AFirstStartFindsNewsProductsAndTheTime)
     EXPECT_TRUE(news.contains("<item>"));
     EXPECT_EQ(stones, 100);
     EXPECT_TRUE(clock.endsWith("Z"));
+
+    DUVService neighbour;  // of another user, with the keys of every copy
+    neighbour.UseServer(service.Local()->Address());
+    QString refusal;
+    neighbour.Auth("bob", "b", "", {}, [&](const QString &reason) { refusal = reason; });
+    Stage::I().Step();
+    EXPECT_EQ(refusal, "wrong key");
 }

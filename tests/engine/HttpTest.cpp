@@ -1,3 +1,4 @@
+#include "DUVService.h"
 #include "Http.h"
 #include "Frame.h"
 #include "TestMain.h"
@@ -91,6 +92,19 @@ TEST_F(HttpTest, FollowsARedirect)
     Peer target({"HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere"});
     Peer first({"HTTP/1.1 302 Found\r\nLocation: " + target.Address().toLatin1() + "\r\nContent-Length: 0\r\n\r\n"});
     EXPECT_EQ(Get(first.Address()).Text(), "here");
+}
+
+TEST_F(HttpTest, WhatIsSignedForAServiceGoesNowhereElse)
+{
+    Peer target({"HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nok"});
+    Peer first({"HTTP/1.1 307 Go\r\nLocation: " + target.Address().toLatin1() + "\r\nContent-Length: 0\r\n\r\n"});
+    DUVService service;
+    service.UseServer(first.Address());
+    bool failed = false;
+    service.Auth("ann", "a", "", {}, [&](const QString &) { failed = true; });
+    EXPECT_TRUE(Stage::I().StepUntil([&] { return Http::Running() == 0; }, 30));
+    EXPECT_TRUE(failed);
+    EXPECT_EQ(target.Heard, "");
 }
 
 TEST_F(HttpTest, OnlyTheWebIsAsked)

@@ -188,7 +188,11 @@ TEST_F(Tools, AProblemReportReachesTheOperators)
     Arrive();
     const QString address = service->Local()->Address();
     qputenv("CINDERVAULTS_SERVICE", address.toUtf8());
-    const auto forget = qScopeGuard([] { qunsetenv("CINDERVAULTS_SERVICE"); });
+    qputenv("CINDERVAULTS_API_KEY", DUVManager::S()->APIKey.toUtf8());
+    const auto forget = qScopeGuard([] {
+        qunsetenv("CINDERVAULTS_SERVICE");
+        qunsetenv("CINDERVAULTS_API_KEY");
+    });
     Tap("status");
     for (int question = 0; question < 2; ++question) Answer(true);
     ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("input/field"); }, 10));

@@ -19,6 +19,7 @@ protected:
         ArrivedTown::SetUp();
         ServerTimeManager::SetServerStartTime(UnixDatetime(1'768'446'000).Get());
         other.UseServer(service->Local()->Address());
+        other.APIKey = DUVManager::S()->APIKey;
     }
 
     void InviteTownsfolk()
