@@ -34,8 +34,9 @@ static void LogDefeat(StoredCharaData &chara, const StoredBattlerData &hero, con
                                                                     : "DEATH2";
     const ExMasterData *job = chara.ThisJob(), *dungeon = chara.ThisDungeon();
     chara.AddCharaLog(1, foe.EnemyID, 0);
-    UserData::AddAdventureLog({kind, job ? job->ID : "", chara.ByName, foe.EnemyID, QString::number(chara.CurrentFloor),
-        dungeon ? dungeon->ID : ""});
+    UserData::AddAdventureLog({kind, job ? job->ID : "", chara.ByName,
+        foe.EnemyID.isEmpty() ? foe.ByName : foe.EnemyID,  // another adventurer has no row
+        QString::number(chara.CurrentFloor), dungeon ? dungeon->ID : ""});
     chara.AddAdventureLog(L::S(QString("TEXT_BODY_ADV_LOG_") + kind, job ? job->DispName() : "", chara.ByName,
         foe.ByName, chara.CurrentFloor, dungeon ? dungeon->DispName() : ""));
 }

@@ -224,4 +224,7 @@ TEST_F(SettlementTest, Defeats)
     EXPECT_EQ(Chara().CharaLogs.last()->MasterID, foe->EnemyID);
     EXPECT_THAT(UserData::ThisData()->AdvLog.List().last().toStdString(), testing::HasSubstr("SLAIN"))
         << "a deadly blow wins over stone";
+    foe->EnemyID = "";  // another adventurer
+    BattleSettlement::DefeatAtBattle();
+    EXPECT_THAT(UserData::ThisData()->AdvLog.List().last().toStdString(), testing::HasSubstr(",Foe,3,"));
 }
