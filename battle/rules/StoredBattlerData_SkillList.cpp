@@ -121,10 +121,13 @@ bool StoredBattlerData::RemoveSkill(const HeldSkill &skill)
 void StoredBattlerData::RememberASkill()
 {
     const ExMasterData *job = IsEnemy || !Skills.isEmpty() ? nullptr : Masters::GetByID(JobID);
-    const ExMasterData *first = job ? job->PossSkillData().value(0) : nullptr;
-    if (!first) return;
+    const MasterRows known = job ? job->PossSkillData() : MasterRows();
+    const auto striking = std::find_if(
+        known.cbegin(), known.cend(), [](const ExMasterData *row) { return row && row->HasTag("foratk"); });
+    const ExMasterData *remembered = striking != known.cend() ? *striking : known.value(0);
+    if (!remembered) return;
     auto skill = std::make_shared<StoredUsingSkillData>();
-    skill->Init(*this, first->ID);
+    skill->Init(*this, remembered->ID);
     Skills.append(skill);
     if (BattleScreen::Shown()) BattleScreen::Shown()->SetPlayerSkillList();
 }

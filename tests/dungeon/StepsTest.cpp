@@ -107,16 +107,17 @@ TEST_F(Steps, AnAnswerOutOfTurnOrGivenTwiceCountsForNothing)
     EXPECT_EQ(Hero().LastUsedSkill, used);
 }
 
-TEST_F(Steps, WhoHasSpentEverySkillFightsOnWithTheFirstOfTheJob)
+TEST_F(Steps, WhoHasSpentEverySkillFightsOnWithTheJobsFirstAttack)
 {
     Enter("SelectPAct");
     Foe().SetMaxHP(1e6), Foe().SetHP(1e6), Hero().SetMaxHP(1e6), Hero().SetHP(1e6);
     Hero().Skills.first()->SkillID = "SK009044";  // Settle in Full
+    Hero().JobID = "JB000115";                    // who begins with a bandage
     TapSkill(0);
     ASSERT_TRUE(NextTurn());
     Settle();
     ASSERT_EQ(Hero().Skills.size(), 1);
-    EXPECT_EQ(Hero().Skills.first()->SkillID, "SK000001");
+    EXPECT_EQ(Hero().Skills.first()->SkillID, "SK000131");
     const double before = Foe().HP();
     for (int blow = 0; blow < 10 && Foe().HP() == before; ++blow) {
         TapSkill(0);
