@@ -111,7 +111,7 @@ static const ExMasterData *DrawSkill() { return RequiredRow(Chara().PickupRandom
 static QString DrawMod(const ExMasterData &skill)
 {
     if (!Chara().IsChangedSkills() && N::Dice() >= Masters::Values.SkillModRandomPopRate) return "";
-    const ExMasterData *mod = Chara().RandomSkillMod(skill.DataJson());
+    const ExMasterData *mod = Chara().RandomSkillMod(skill);
     return mod ? mod->ID : "";
 }
 
@@ -164,7 +164,7 @@ void ControllerMain::OpenCurrentEvent_Corpse_Skill_mod()
     if (NewestEvent().PickingPos == -1 || !NewestEvent().ThisSkill()) {
         const int place = N::Dice(0, int(skills.size()));
         const ExMasterData *skill = RequiredRow(skills[place]->ThisSkill(), "skill " + skills[place]->SkillID);
-        const ExMasterData *mod = Chara().RandomSkillMod(skill->DataJson());
+        const ExMasterData *mod = Chara().RandomSkillMod(*skill);
         if (!mod) throw BrackwellCommonException("No mod fits " + skill->ID);
         NewestEvent().SetSkill(place, skill, "");
         NewestEvent().PickingSkillModID = mod->ID;

@@ -8,6 +8,7 @@
 #include "Masters.h"
 #include "N.h"
 #include "PlayedChara.h"
+#include "RequiredRow.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
@@ -188,7 +189,7 @@ void ControllerMain::OnClickRerollChangeSkill()
 
 void ControllerMain::DrawSkillMod()
 {
-    const ExMasterData *skill = Offer().ThisSkill(), *mod = Chara().RandomSkillMod(skill ? skill->DataJson() : "");
+    const ExMasterData *mod = Chara().RandomSkillMod(*RequiredRow(Offer().ThisSkill(), Offer().PickingSkillID));
     if (!mod) throw BrackwellCommonException("mMod is null!");
     Offer().PickingSkillModID = mod->ID;
 }

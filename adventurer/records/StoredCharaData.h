@@ -245,7 +245,7 @@ struct StoredCharaData : UniqueStoredData, std::enable_shared_from_this<StoredCh
     ExMasterData *PickupRandomNewCampitem(int minr, int maxr);
     ExMasterData *PickupRandomNewAmulet();
     ExMasterData *PickupRandomNewRecipe();
-    ExMasterData *RandomSkillMod(const QString &effect);
+    ExMasterData *RandomSkillMod(const ExMasterData &skill);
     bool IsChangedSkills() const;
     void AddLootEquippableGearsCommon(bool before);  // an event to loot, before or after those of the room
 

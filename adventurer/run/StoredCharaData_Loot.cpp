@@ -302,14 +302,21 @@ ExMasterData *StoredCharaData::PickupRandomNewRecipe()
     return MasterQuery::GetRandomPick(recipes);
 }
 
-ExMasterData *StoredCharaData::RandomSkillMod(const QString &effect)
+static bool Suits(const ExMasterData &mod, const ExMasterData &skill)
+{
+    StoredUsingSkillData modified;
+    modified.SkillID = skill.ID;
+    modified.SkillModID = mod.ID;
+    return (mod.EffectText().isEmpty() || skill.DataJson().contains(mod.EffectText())) && modified.StatesCount();
+}
+
+ExMasterData *StoredCharaData::RandomSkillMod(const ExMasterData &skill)
 {
     const int rank = LuckedRangingValue(1, 3, 40);
     return Masters::GetOneByCond(
         "skillmod",
         [&](const ExMasterData *row) {
-            return row->Rank() == rank && (row->EffectText().isEmpty() || effect.contains(row->EffectText()))
-                && row->IsActiveNow() && row->IsInCond("CondBody");
+            return row->Rank() == rank && row->IsActiveNow() && row->IsInCond("CondBody") && Suits(*row, skill);
         },
         true);
 }

@@ -270,7 +270,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     bool IsRemovingSkill(const StoredUsingSkillData &skill) const;  // a use consumes it
     void ReduceSkillLevelByUsing(const HeldSkill &skill);
     bool RemoveSkill(const HeldSkill &skill);
-    void RememberASkill();  // the first of the job, for an adventurer who has none left and couldn't end any fight
+    void RememberASkill();  // the job's first attack, for an adventurer who has none left and couldn't end any fight
     void LoseSkill(const HeldSkill &skill);  // and tells it
     void DealStateOnSkill(const HeldSkill &skill, const ExMasterData *effect, int value, int turns);
     void DealStateOnRandomSkill(const ExMasterData *effect, int value, int turns);
@@ -292,7 +292,8 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     // ---- using a skill (_UseSkill, _SkillEffects)
 
     void UseSkill(const HeldSkill &skill, const Seconds &OnEnd);
-    SkillNodes GetNewSkillEffects(const HeldSkill &skill);  // the nodes of one use
+    SkillNodes GetNewSkillEffects(const HeldSkill &skill);        // the nodes of one use
+    static BattlerSkillNodeLogicData NodeOfMod(SkillModKey mod);  // that it adds to each use; most have none
     SkillNodes SetAdditionalSkillEffectsByParam(const HeldSkill &skill, SkillNodes SkillEffects);
     static int numSkillsEffectsHasSpecificType(const SkillNodes &SkillEffects, NodeType type);
     bool ActivateSkillBoost(const StoredUsingSkillData &skill);

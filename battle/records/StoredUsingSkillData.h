@@ -83,6 +83,7 @@ struct StoredUsingSkillData : StoredData {
     // ---- what it does now, in numbers: level, mod and states included (_Figures)
 
     SkillFigures Figures() const;
+    bool StatesCount() const;  // none is over before it has changed anything, as some would be with "Short" or "Handy"
     static double PowerByMod(SkillModKey mod, double power, NodeBasis &basis);  // may change the basis as well
     static int TurnsByMod(SkillModKey mod, int turns);                          // of a state that the user gains
 

@@ -124,9 +124,11 @@ void StoredBattlerData::AddNodesOfParams(const HeldSkill &skill, SkillNodes &nod
     }
 }
 
+Node StoredBattlerData::NodeOfMod(SkillModKey mod) { return modNodes.Find(mod); }
+
 void StoredBattlerData::AddNodeOfMod(SkillNodes &nodes)
 {
-    const Node node = modNodes.Find(LastMod);
+    const Node node = NodeOfMod(LastMod);
     if (node.Type.IsEmpty() || (LastMod == "Leaving" && N::Dice() >= Masters::Values.SkillModRunAwayRate)) return;
     Add(nodes, node);
 }

@@ -1,7 +1,7 @@
 #include "ExMasterData.h"
 #include "N.h"
 #include "SkillWords.h"
-#include "StoredUsingSkillData.h"
+#include "StoredBattlerData.h"
 
 double StoredUsingSkillData::PowerByMod(SkillModKey mod, double power, NodeBasis &basis)
 {
@@ -60,4 +60,14 @@ SkillFigures StoredUsingSkillData::Figures() const
     figures.OnceOnly = UseOnceOnly();
     figures.UseInit = CanUseInit();
     return figures;
+}
+
+bool StoredUsingSkillData::StatesCount() const
+{
+    SkillFigures figures = Figures();
+    figures.Nodes.append(std::make_shared<BattlerSkillNodeLogicData>(StoredBattlerData::NodeOfMod(ModKey())));
+    return std::all_of(figures.Nodes.cbegin(), figures.Nodes.cend(), [&](const SkillNode &node) {
+        return node->Effect.IsEmpty() || node->ThisTurn() < 1 || node->HasOption("Passive")
+            || SkillWords::TurnsThatCount(*node, figures.UseTurn) > 0;
+    });
 }

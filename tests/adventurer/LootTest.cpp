@@ -1,3 +1,4 @@
+#include "LangManager.h"
 #include "battle/FightTest.h"
 #include <set>
 
@@ -162,11 +163,26 @@ TEST_F(Loot, EveryKindOfFindExists)
     Random::Seed(1);
     EXPECT_NE(Chara().PickupRandomNewAmulet(), nullptr);
     EXPECT_NE(Chara().PickupRandomNewRecipe(), nullptr);
-    EXPECT_NE(Chara().RandomSkillMod("Attack"), nullptr);
     EXPECT_THROW(Chara().CreateRandomLegendaryEquip(0, "LA-GONE"), std::exception);
     Chara().JobID = "";
     Masters::AddTable("effect", {});
     EXPECT_EQ(Chara().CreateRandomNewEquip(0, 5, 1)->ThisPos, 0) << "no effects at all: no endless search";
+}
+
+TEST_F(Loot, NoChangeOfASkillTakesAwayWhatItDoes)
+{
+    LangManager().InitLang();
+    for (const ExMasterData *row : Masters::GetAll("skill")) {
+        if (!row->UseForUser() || row->CampItem()) continue;
+        for (int seed = 0; seed < 50; ++seed) {
+            Random::Seed(seed);
+            const ExMasterData *mod = Chara().RandomSkillMod(*row);
+            ASSERT_TRUE(mod) << row->ID.toStdString();
+            const auto skill = Hold(hero, row->ID, 0, mod->ParamKey());
+            EXPECT_FALSE(skill->SkillDetailText(false).contains(" 0 turn")) << skill->DispName().toStdString();
+            EXPECT_FALSE(mod->ParamKey() == "Guarding" && !row->UseTurn()) << "one's next turn comes at once";
+        }
+    }
 }
 
 TEST_F(Loot, EachGradeHasHigherValuesThanTheOneBelow)

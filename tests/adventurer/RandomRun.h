@@ -359,7 +359,7 @@ private:
     {
         if (Hero().Skills.isEmpty()) return;
         auto &skill = Hero().Skills[N::Dice(0, int(Hero().Skills.size()))];
-        const ExMasterData *mod = Chara().RandomSkillMod(skill->ThisSkill()->DataJson());
+        const ExMasterData *mod = Chara().RandomSkillMod(*skill->ThisSkill());
         if (mod && skill->SkillModID.isEmpty()) skill = skill->Mixed(skill, mod->ID);
     }
 
