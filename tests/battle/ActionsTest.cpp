@@ -136,6 +136,12 @@ TEST_F(ActionsTest, WhatAModAddsToAUse)
         Random::Script({99, double(draw)});
         EXPECT_EQ(Use("Leaving"), nodes);
     }
+    SetUp();
+    hero->LastMod = "Short";
+    const Facts before = Now();
+    hero->DoSkillEffect(
+        Nodes({{.Type = "Gain", .Relate = "Const", .Effect = "Invincible", .Power = 1, .Turn = 1}}), false, {});
+    EXPECT_EQ(Difference(before, Now()), "hero Invincible=1x1") << "a turn less would be the whole run";
 }
 
 TEST_F(ActionsTest, WhatFollowsAUse)
@@ -181,6 +187,11 @@ TEST_F(ActionsTest, WhoseTurnItIs)
     EXPECT_FALSE(hero->UseTurnCurrent());
     Give(hero, "Versus");
     EXPECT_TRUE(hero->UseTurnCurrent());
+
+    SetUp();
+    Give(hero, "ShadowWalk");  // whose skills cost no turn; but none is ready
+    BattleSteps::ActAsPlayer({});
+    EXPECT_FALSE(BattleSteps::IsPlayersTurn());
 }
 
 TEST_F(ActionsTest, TheEnemysPlanHoldsUntilItActs)

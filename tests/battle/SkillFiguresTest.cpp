@@ -50,7 +50,7 @@ TEST_F(SkillFiguresTest, ThePowerToldIsTheOneThatStrikesAtEveryLevelAndWithEvery
     for (const ExMasterData *row : Masters::GetAll("skill"))
         for (const int level : {0, int(row->NeedLevel1()), int(row->NeedLevel2())})
             for (const char *mod : {"", "Enhanced", "Light", "Short", "Legendary", "Full-power", "Five", "Compact",
-                     "Outstanding", "Completed"}) {
+                     "Outstanding", "Completed", "Accurate", "Aimed"}) {
                 if (row->NeedLevel2() <= 0 && (level > 0 || *mod)) continue;
                 hero->Skills.clear();
                 const auto skill = Hold(hero, row->ID, 0, mod);
@@ -61,6 +61,10 @@ TEST_F(SkillFiguresTest, ThePowerToldIsTheOneThatStrikesAtEveryLevelAndWithEvery
                 ASSERT_GE(done.size(), told.Nodes.size());
                 for (int i = 0; i < told.Nodes.size(); ++i) {
                     const QString text = Told(told, told.Nodes[i]);
+                    hero->LastMod = skill->ModKey();
+                    if (done[i]->Type == "Attack" && !done[i]->HasOption("AbsHit"))
+                        EXPECT_EQ(Number("Hit\\W(\\d+)", text), hero->CalcedHitrate(*done[i], *foe))
+                            << skill->DispName().toStdString();
                     const double power = Number("(?|Power\\W(\\d+)|[+-](\\d+)|(\\d+)%)", text);
                     const double hundred =
                         AmountOf({.Type = "Attack", .Relate = told.Nodes[i]->Relate, .Power = 100}, {});
