@@ -68,6 +68,7 @@ struct Stage::State {
     int rate = 0;
     int highestPicture = 0;
     bool paused = false;
+    int framesSinceSeen = 0;  // 0 until the player first has the window in front
     bool quit = false;
     int status = 0;
 };
@@ -136,17 +137,28 @@ void Stage::Open(const Options &options)
         state->pause.setSingleShot(true);
         state->pause.setTimerType(Qt::PreciseTimer);
         QObject::connect(&state->pause, &QTimer::timeout, window, [this] { RunFrame(); });
-        QObject::connect(window, &QWindow::visibilityChanged, window, [this](QWindow::Visibility visibility) {
-            const bool paused = visibility == QWindow::Minimized || visibility == QWindow::Hidden;
-            if (paused == std::exchange(state->paused, paused)) return;
-            Behaviour::TellPaused(paused);
-            if (paused) Preferences::Flush();
-        });
+        QObject::connect(window, &QWindow::visibilityChanged, window, [this] { PauseUnlessSeen(); });
         QObject::connect(
             window, &QWindow::activeChanged, window, [window] { Behaviour::TellFocus(window->isActive()); });
         window->show();
     }
     Scenes::I().Start(state->engine.get(), state->canvas, options.RootLayer);
+}
+
+// Wayland tells nobody that a window is minimised: it only isn't shown any more. For a moment that also happens on a
+// busy desktop, and a game that starts behind other windows goes on.
+void Stage::PauseUnlessSeen()
+{
+    constexpr int moment = 60;
+    if (!state->window) return;  // it is closing
+    int &frames = state->framesSinceSeen;
+    if (state->window->isExposed() && (frames > 0 || state->window->isActive())) frames = 1;
+    else if (frames > 0) ++frames;
+    const QWindow::Visibility visibility = state->window->visibility();
+    const bool paused = visibility == QWindow::Minimized || visibility == QWindow::Hidden || frames > moment;
+    if (paused == std::exchange(state->paused, paused)) return;
+    Behaviour::TellPaused(paused);
+    if (paused) Preferences::Flush();
 }
 
 static bool HasChanged(QQuickWindow *window)
@@ -158,6 +170,7 @@ static bool HasChanged(QQuickWindow *window)
 // While the picture changes, frames come at the display's pace. While it rests they run without drawing.
 void Stage::RunFrame()
 {
+    PauseUnlessSeen();
     if (state->paused) return;
     const double now = Uptime(), display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
     const double interval = std::max(display, state->rate ? 1.0 / state->rate : 0);

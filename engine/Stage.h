@@ -56,6 +56,7 @@ private:
     Stage();
     ~Stage();
     void Arrange();
+    void PauseUnlessSeen();
     void RunFrame();
     void Send(QEvent::Type type, QPointF point, bool down);
     struct State;

@@ -1,7 +1,12 @@
 #include "EndWatch.h"
+#include "Frame.h"
 #include "SceneObject.h"
 #include "TestMain.h"
+#include <QDeadlineTimer>
+#include <QEventLoop>
 #include <QScreen>
+#include <QTimer>
+#include <private/qwindow_p.h>
 
 class WindowTest : public StageTest {};
 
@@ -18,8 +23,46 @@ TEST_F(WindowTest, OpensWithinTheScreenFrameIncluded)
 
 struct Witness : Behaviour {
     using Behaviour::Behaviour;
+    void OnPaused(bool paused) override { IsPaused = paused; }
     void OnQuit() override { std::fputs("All is saved.", stderr); }
+    bool IsPaused = false;
 };
+
+TEST_F(WindowTest, TheGameRestsWhileNobodySeesIt)
+{
+    Stage::I().Open({.Headless = false, .RootLayer = ""});
+    QQuickWindow &window = *Stage::I().Window();
+    const Witness &witness = *SceneObject::Add<Witness>(Stage::I().Canvas());
+    const auto framesInAWhile = [] {
+        const qint64 before = Frame::I().Count();
+        QEventLoop loop;
+        QTimer::singleShot(200, &loop, &QEventLoop::quit);
+        loop.exec();
+        return Frame::I().Count() - before;
+    };
+    const auto turns = [&](bool paused) {
+        const QDeadlineTimer patience(30'000);
+        while (witness.IsPaused != paused && !patience.hasExpired())
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 20);
+        return witness.IsPaused == paused && (framesInAWhile() == 0) == paused;
+    };
+    EXPECT_TRUE(turns(false));
+    window.showMinimized();
+    EXPECT_TRUE(turns(true));
+    window.showNormal();
+    EXPECT_TRUE(turns(false));
+
+    // Wayland only shows it no more, then again.
+    const auto show = [&](bool shown) {
+        QWindowPrivate::get(&window)->exposed = shown;
+        QExposeEvent event(shown ? QRegion(0, 0, window.width(), window.height()) : QRegion());
+        QCoreApplication::sendEvent(&window, &event);
+    };
+    show(false);
+    EXPECT_TRUE(turns(true));
+    show(true);
+    EXPECT_TRUE(turns(false));
+}
 
 // Qt says one of these, then ends the program without another word.
 TEST_F(WindowTest, ALostDisplayLeavesTimeToSave)
