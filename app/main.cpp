@@ -2,6 +2,7 @@
 #include "OperatorTools.h"
 #include "Program.h"
 #include "ServiceThread.h"
+#include "Stage.h"
 #include <QGuiApplication>
 #include <QtQml/qqmlextensionplugin.h>
 #include <cstdio>
@@ -34,6 +35,9 @@ int main(int argc, char **argv)
             _exit(status);
         }
         return status;
+    } catch (const Stage::NoGraphics &) {
+        qputenv("QT_QUICK_BACKEND", "software");  // slower, and asks nothing of the machine
+        return Machine::StartAgain(argv);
     } catch (const std::invalid_argument &problem) {
         std::fprintf(stderr, "%s\n%s", problem.what(), Usage().constData());
         return 2;

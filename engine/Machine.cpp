@@ -9,6 +9,7 @@
 #include <QStandardPaths>
 #include <QUrl>
 #include <sys/stat.h>
+#include <unistd.h>
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
@@ -23,6 +24,14 @@ static bool AnyNetwork()
 static mode_t usualMask = 022;  // of the player's other programs
 
 void Machine::KeepFilesPrivate() { usualMask = umask(077); }
+
+int Machine::StartAgain(char **arguments)
+{
+    umask(usualMask);
+    execv("/proc/self/exe", arguments);
+    std::perror("The game can't start again");
+    return 1;
+}
 
 static bool OpenAddress(const QString &address)
 {

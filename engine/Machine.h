@@ -8,8 +8,9 @@
 // need, the rest answers for the real machine.
 struct Machine {
     static Machine &I();
-    static void Reset();             // back to the real machine
-    static void KeepFilesPrivate();  // what the program writes from now on is its user's alone
+    static void Reset();                      // back to the real machine
+    static void KeepFilesPrivate();           // what the program writes from now on is its user's alone
+    static int StartAgain(char **arguments);  // the program, in its own place; returns only when that failed
 
     std::function<double()> UtcNow;     // device clock, seconds since 1970
     std::function<int()> UtcOffset;     // device time zone, seconds east of UTC, now

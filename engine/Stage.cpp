@@ -69,6 +69,7 @@ struct Stage::State {
     int highestPicture = 0;
     bool paused = false;
     int framesSinceSeen = 0;  // 0 until the player first has the window in front
+    bool lacksGraphics = false;
     bool quit = false;
     int status = 0;
 };
@@ -140,6 +141,11 @@ void Stage::Open(const Options &options)
         QObject::connect(window, &QWindow::visibilityChanged, window, [this] { PauseUnlessSeen(); });
         QObject::connect(
             window, &QWindow::activeChanged, window, [window] { Behaviour::TellFocus(window->isActive()); });
+        if (qgetenv("QT_QUICK_BACKEND") != "software")  // beyond that there is nothing to try
+            QObject::connect(window, &QQuickWindow::sceneGraphError, window, [this] {
+                state->lacksGraphics = true;
+                Machine::I().Quit(1);
+            });
         window->show();
     }
     Scenes::I().Start(state->engine.get(), state->canvas, options.RootLayer);
@@ -271,6 +277,7 @@ int Stage::Loop()
     }
     Behaviour::TellQuit();
     Preferences::Flush();
+    if (state->lacksGraphics) throw NoGraphics();
     return state->status;
 }
 

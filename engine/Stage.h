@@ -37,6 +37,7 @@ public:
     void Step(int frames = 1);
     bool StepUntil(const std::function<bool()> &done, double gameSeconds = 60);  // false when time ran out
     int Loop();                                                                  // until Quit; the exit status
+    struct NoGraphics {};  // raised by Loop: Qt can't draw with what the machine has
 
     // A player's hand: real pointer and key events at an item's middle, or at a point of the canvas.
     void Press(QPointF point);

@@ -13,15 +13,22 @@ static bool Holds(const QString &file, const char *words)
     return log.open(QFile::ReadOnly) && log.readAll().contains(words);
 }
 
-// The built program in a window, on a display of its own that is then killed.
-TEST(LostDisplay, TheGameSavesAndEnds)
-{
+// The built program in a window, on a display of its own.
+class OnDisplay : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        while (!display.canReadLine()) ASSERT_TRUE(display.waitForReadyRead(GameProcess::Patience));
+        settings["DISPLAY"] = ':' + display.readLine().trimmed();
+    }
+    GameProcess display{{"-displayfd", "1", "-screen", "0", "450x800x24"}, {}, "Xvfb"};
+    QMap<QString, QString> settings{{"QT_QPA_PLATFORM", "xcb"}, {"QT_QUICK_BACKEND", "software"}};
     const QTemporaryDir data;
-    GameProcess display({"-displayfd", "1", "-screen", "0", "450x800x24"}, {}, "Xvfb");
-    while (!display.canReadLine()) ASSERT_TRUE(display.waitForReadyRead(GameProcess::Patience));
-    GameProcess game(
-        {"--auto-test", "--data", data.path()}, {{"DISPLAY", ':' + display.readLine().trimmed()},
-                                                    {"QT_QPA_PLATFORM", "xcb"}, {"QT_QUICK_BACKEND", "software"}});
+};
+
+TEST_F(OnDisplay, TheGameSavesAndEndsWhenItIsLost)
+{
+    GameProcess game({"--auto-test", "--data", data.path()}, settings);
     ASSERT_TRUE(game.RunsUntil([&] { return Holds(data.filePath("analytics.jsonl"), "\"Challenge\""); }))
         << "the first adventurer has gone down";
     display.terminate();
@@ -29,4 +36,11 @@ TEST(LostDisplay, TheGameSavesAndEnds)
 
     const QByteArray packed = StoreFile::Read(data.filePath(UserData::SAVE_FILE))[UserData::SAVE_FILE];
     EXPECT_EQ(SaveCopy(Zip::Unpack(QByteArray::fromBase64(packed))).Data()->Charas.size(), 1) << "who just went down";
+}
+
+TEST_F(OnDisplay, TheGameStartsWithoutGraphicsHardware)
+{
+    settings.insert({{"QT_QUICK_BACKEND", ""}, {"LIBGL_DRIVERS_PATH", "/nonexistent"}});
+    GameProcess game({"--data", data.path(), "--until", "title"}, settings);
+    EXPECT_EQ(game.Status(), 0) << game.readAllStandardError().toStdString();
 }
