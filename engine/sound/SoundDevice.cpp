@@ -144,7 +144,8 @@ public:
     {
         NoteWhereMusicIsLeft();
         playing.clear();
-        if (isOpen && Mix_Playing(turn)) Mix_FadeOutChannel(turn, fade);
+        if (!isOpen || Mix_FadeOutChannel(turn, fade) > 0) return;
+        if (Mix_FadingChannel(turn) == MIX_FADING_IN) Mix_HaltChannel(turn);  // too new to be heard, and to fade
     }
 
     void PlayEffect(const QString &file) override

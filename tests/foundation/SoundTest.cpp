@@ -134,6 +134,45 @@ protected:
         return done();
     }
 
+    // A file of half a second in which all samples are the same.
+    static constexpr int ToneLength = 22'050;
+    static QString Tone(qint16 sample)
+    {
+        QFile file(Machine::I().Data.filePath(QString::number(sample) + ".wav"));
+        EXPECT_TRUE(file.open(QFile::WriteOnly));
+        QDataStream wave(&file);
+        wave.setByteOrder(QDataStream::LittleEndian);
+        constexpr quint32 size = ToneLength * 4;
+        wave.writeRawData("RIFF", 4);
+        wave << size + 36;
+        wave.writeRawData("WAVEfmt ", 8);
+        wave << quint32(16) << quint16(1) << quint16(2) << quint32(44'100) << quint32(4 * 44'100) << quint16(4)
+             << quint16(16);
+        wave.writeRawData("data", 4);
+        wave << size;
+        for (int i = 0; i < 2 * ToneLength; ++i) wave << sample;
+        return file.fileName();
+    }
+    // Whether that sample comes out so many times a side without a break, within the next half minute of sound.
+    bool Hears(int sample, int times)
+    {
+        constexpr qint64 halfMinute = 30 * 4 * 44'100;
+        bool found = false;
+        const auto listen = [&] {
+            QFile file(heard);
+            if (!file.open(QFile::ReadOnly) || !file.seek(listened)) return false;
+            const QByteArray sound = file.readAll();
+            const std::span samples(reinterpret_cast<const qint16 *>(sound.data()), size_t(sound.size() / 2));
+            const auto isNear = [](int a, int b) { return std::abs(a - b) < 5; };
+            found = std::search_n(samples.begin(), samples.end(), 2 * times, sample, isNear) != samples.end();
+            return found || sound.size() > halfMinute;
+        };
+        Await(listen);
+        listened = QFileInfo(heard).size() / 4 * 4;
+        return found;
+    }
+    qint64 listened = 0;
+
     const QString heard = Machine::I().Data.filePath("heard");
 };
 
@@ -142,6 +181,8 @@ TEST_F(Loudspeaker, MusicRestsWithTheGameOutlivesTheServiceAndDiesAwayAtTheEnd)
     ASSERT_TRUE(Await([&] { return Plays(); }));
     Behaviour::TellPaused(true);
     ASSERT_TRUE(Await([&] { return !IsOn(); }));
+    QThread::msleep(2100);  // every two seconds the service is looked for
+    EXPECT_FALSE(IsOn());
     QFile::remove(heard);
     Behaviour::TellPaused(false);
     ASSERT_TRUE(Await([&] { return Plays(); }));
@@ -165,6 +206,23 @@ TEST_F(Loudspeaker, MusicRestsWithTheGameOutlivesTheServiceAndDiesAwayAtTheEnd)
     size_t end = samples.size();
     while (end > 0 && samples[end - 1] == 0) --end;
     EXPECT_LT(loudest(end - 20, 20), 150) << "however loud the music was, its last moment is next to nothing";
+}
+
+TEST_F(Loudspeaker, OnePiecePlaysForEverAndEffectsAreAsLoudAsThePlayerWants)
+{
+    const QString low = Tone(1000), high = Tone(10'000), effect = Tone(4000);
+    Sound::SetMusicVolume(1);
+    Sound::SetEffectVolume(1);
+    Sound::PlayMusic(low, 0);
+    EXPECT_TRUE(Hears(1000, 3 * ToneLength)) << "after its end it begins anew";
+    Sound::PlayMusic(high, 0);
+    EXPECT_TRUE(Hears(10'000, 3 * ToneLength)) << "the piece before has gone";
+    Sound::PlayEffect(effect);
+    EXPECT_TRUE(Hears(14'000, ToneLength / 2));
+    EXPECT_TRUE(Hears(10'000, ToneLength / 2));
+    Sound::SetEffectVolume(0.5);
+    Sound::PlayEffect(effect);
+    EXPECT_TRUE(Hears(12'000, ToneLength / 2)) << "also one that has sounded before";
 }
 
 // Whoever connects waits for ever.
