@@ -17,16 +17,6 @@ QString GameLanguage::OfDevice()
     return device == "Japanese" || Supported.contains(device) ? device : "English";
 }
 
-const QList<GameLanguage::Known> &GameLanguage::All()
-{
-    // Brazilian Portuguese has no name of its own on phones.
-    static const QList<Known> languages{{"Japanese", "日本語"}, {"English", "English"}, {"French", "français"},
-        {"German", "Deutsch"}, {"Korean", "한국"}, {"Chinese", "繁體中文"}, {"ChineseSimplified", "簡体中文"},
-        {"Spanish", "Espanol"}, {"Italian", "italiano"}, {"Portuguese", "Português"},
-        {"Basque", "Português brasileiro"}, {"Russian", "русский"}};
-    return languages;
-}
-
 QString GameLanguage::Caption(const QString &name)
 {
     for (const Known &language : All())

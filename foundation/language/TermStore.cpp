@@ -25,7 +25,7 @@ void TermStore::Reset()
     languages.clear();
     QFile builtin(":/Game/builtin.csv");
     if (!builtin.open(QIODevice::ReadOnly)) qWarning("The built-in texts are missing.");
-    Import(QString::fromUtf8(builtin.readAll()));
+    Import(QString::fromUtf8(builtin.readAll()).remove('\r'));  // the file as it was saved, also on Windows
     // Asking for the player's language would settle it, before the first start had offered the choice.
     SetLanguage(GameLanguage::IsChosen() ? GameLanguage::Name() : GameLanguage::OfDevice());
     Refresh();

@@ -53,7 +53,11 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK "
                            "{0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
                            "TEXT_A,,,<color=#F00>Red,<color=#F00>赤</color>\n"
-                           "MasterDesc-EF1,,,{=Power} more,{=ScoreRate}\n");
+                           "MasterDesc-EF1,,,{=Power} more,{=ScoreRate}\n"
+                           "TEXT_B,,,<Color=#F00>Red</Color>,赤\n"
+                           "TEXT_C,,,by {0},{0}}で\n"
+                           "TEXT_D,,,dead; gone,死\n");
+    Write("texts/more.csv", "Key,Type,Desc,English,Japanese,german\n");
     Write("pictures/all.csv", "Key,Kind,Icon,Tint,Ground\nsword,skill,broadsword,,\n");
     Write("tuning.json", "{\"RerolCost\":5,\"ForgeCost\":\"five\"}");
     Write("graphs/town.scxml",
@@ -105,6 +109,10 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "texts/all.csv:4: MasterName-EF7 belongs to no row",
              "texts/all.csv:5: TEXT_A English: never closes <color>",
              "texts/all.csv:6: MasterDesc-EF1: {=Power} finds no figure",
+             "texts/all.csv:7: TEXT_B English: the game knows no tag <Color=#F00>",
+             "texts/all.csv:8: TEXT_C Japanese: a brace stands alone: {0}}で",
+             "texts/all.csv:9: TEXT_D holds a \";\"",
+             "texts/more.csv:1: the game knows no language \"german\", only Japanese, English",
              "tuning.json: RerolCost is no value that the game knows",
              "tuning.json: ForgeCost must be a number",
              "feeds/news_en.xml:2: \"27.12.2026\" is no date",
@@ -137,9 +145,14 @@ TEST_F(PackData, AFileInAForeignFormIsTheOnlyFinding)
 
 TEST_F(PackData, ALanguageCanBeBegunWithOneText)
 {
-    Write("texts/all.csv", "Key,Type,Desc,English,Japanese,French\nA,,,a,a,un\nB,,,b {0},b {0},\nC,,,c,,\n");
+    // As spreadsheets save it: all cells in double quotes, Windows line ends, their own file beside it.
+    Write("texts/all.csv", "\"Key\",\"Type\",\"Desc\",\"English\",\"Japanese\",\"French\"\r\n"
+                           "\"# The first\",\" the second\",\"\",\"\",\"\",\"\"\r\n"
+                           "\"A\",,,\"a\",\"a\",\"un\"\r\nB,,,b {0},b {0},\r\nC,,,c,,\r\n");
+    Write("texts/all.ods", "PK\x03\x04\xff");
     int status = 0;
     const std::string findings = Run({"--check", folder.path()}, status);
     EXPECT_THAT(findings, testing::Not(testing::HasSubstr("French")));
-    EXPECT_THAT(findings, testing::HasSubstr("texts/all.csv:4: C has no Japanese text"));
+    EXPECT_THAT(findings, testing::Not(testing::HasSubstr("#")));
+    EXPECT_THAT(findings, testing::HasSubstr("texts/all.csv:5: C has no Japanese text"));
 }

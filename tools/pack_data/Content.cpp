@@ -1,5 +1,6 @@
 #include "Content.h"
 #include "Columns.h"
+#include "GameLanguage.h"
 #include <QDir>
 #include <QDirIterator>
 #include <QFile>
@@ -11,7 +12,8 @@ static const char *iconKinds[] = {"skill", "item", "state", "room", "currency", 
 // Spreadsheets and old editors like to save in other encodings, whose letters players would see as "�".
 static void CheckEncoding(const QString &folder, Report &report)
 {
-    for (QDirIterator files(folder, QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
+    const QStringList read{"*.csv", "*.json", "*.txt", "*.xml", "*.scxml", "*.score", "*.effect"};
+    for (QDirIterator files(folder, read, QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
         QFile file(files.next());
         if (!file.open(QIODevice::ReadOnly)) continue;
         int line = 0;
@@ -69,6 +71,13 @@ void Content::ReadTables(Report &report)
     for (const Sheet::Row &row : effects.Rows) EffectKeys.insert(effects.Text(row, "ParamKey"));
 }
 
+static QStringList KnownLanguages()
+{
+    QStringList names;
+    for (const GameLanguage::Known &language : GameLanguage::All()) names.append(language.Name);
+    return names;
+}
+
 void Content::ReadTexts(Report &report)
 {
     for (const QFileInfo &file : QDir(Folder + "/texts").entryInfoList({"*.csv"}, QDir::Files, QDir::Name)) {
@@ -77,10 +86,18 @@ void Content::ReadTexts(Report &report)
             report.Add(sheet, "the first columns must be Key,Type,Desc");
             continue;
         }
-        for (const QString &language : sheet.Columns.mid(3))
-            if (!Languages.contains(language)) Languages.append(language);
+        const QStringList known = KnownLanguages();
+        for (const QString &language : sheet.Columns.mid(3)) {
+            if (!known.contains(language))
+                report.Add(sheet.File, 1,
+                    QString("the game knows no language \"%1\", only %2").arg(language, known.join(", ")));
+            else if (!Languages.contains(language)) Languages.append(language);
+        }
         for (const Sheet::Row &row : sheet.Rows) {
             const QString key = sheet.Text(row, "Key");
+            if (row.Cells.join("").contains(';'))
+                report.Add(
+                    sheet.File, row.Line, key + " holds a \";\", at which LibreOffice would split it into two cells");
             if (Texts.contains(key)) {
                 report.Add(sheet.File, row.Line,
                     QString("%1 stands in %2:%3 already").arg(key, Texts[key].File).arg(Texts[key].Line));

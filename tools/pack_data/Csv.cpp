@@ -37,7 +37,7 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
         endField();
         const bool empty =
             std::all_of(row.Cells.cbegin(), row.Cells.cend(), [](const QString &cell) { return cell.isEmpty(); });
-        if (!empty) sheet.Rows.append(row);
+        if (!empty && !row.Cells[0].startsWith('#')) sheet.Rows.append(row);  // also a remark in double quotes
         row = Row{line + 1, {}};
     };
     for (int i = 0; i < text.size(); ++i) {

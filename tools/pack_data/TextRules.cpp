@@ -1,4 +1,5 @@
 #include "Rules.h"
+#include "TextFormat.h"
 #include <QFile>
 #include <QRegularExpression>
 
@@ -12,20 +13,36 @@ QSet<int> Placeholders(const QString &text)
     return found;
 }
 
+const QRegularExpression inner("\\{\\[([^\\]]+)\\]\\}");  // another text
+
 // A text that stands for another one: "$en", "$ja" and ":@…" are resolved by the game.
 bool IsRedirect(const QString &text) { return text == "$en" || text == "$ja" || text.startsWith(":@"); }
 
 QString TagFault(const QString &text)
 {
-    static const QRegularExpression tag("<(/?)(color|size|b|i|u)(=[^>]*)?>");
+    static const QRegularExpression tag("<(/?)([A-Za-z]+)([^<>]*)>"),
+        known("^<(/(b|color|size)|b|color=#([0-9A-Fa-f]{3}|[0-9A-Fa-f]{6}|\\{.+\\})|size=([0-9]+|\\{.+\\}))>$");
     QStringList open;
     for (auto match = tag.globalMatch(text); match.hasNext();) {
         const auto found = match.next();
+        if (!known.match(found.captured()).hasMatch())
+            return "the game knows no tag " + found.captured() + ", only such as <color=#FB0>, <size=14> and <b>";
         if (found.captured(1).isEmpty()) open.append(found.captured(2));
         else if (open.isEmpty() || open.takeLast() != found.captured(2))
             return "closes <" + found.captured(2) + "> without opening it";
     }
     return open.isEmpty() ? QString() : "never closes <" + open.last() + '>';
+}
+
+// A text with a broken placeholder ends the step that shows it.
+QString FormatFault(const QString &text)
+{
+    try {
+        TextFormat::Fill(QString(text).remove(inner), QStringList(100, "1"));
+        return {};
+    } catch (const FormatError &error) {
+        return error.what();
+    }
 }
 
 void CheckText(const Content &content, Report &report, const QString &key, const Content::Text &text)
@@ -41,9 +58,8 @@ void CheckText(const Content &content, Report &report, const QString &key, const
             if (Content::IsWhole(language)) refuse("has no " + language + " text (write \"-\" for none)");
             continue;
         }
-        const QString fault = TagFault(body);
-        if (!fault.isEmpty()) refuse(language + ": " + fault);
-        static const QRegularExpression inner("\\{\\[([^\\]]+)\\]\\}");
+        for (const QString &fault : {TagFault(body), FormatFault(body)})
+            if (!fault.isEmpty()) refuse(language + ": " + fault);
         for (auto match = inner.globalMatch(body); match.hasNext();) {
             const QString named = match.next().captured(1);
             if (!content.Texts.contains(named)) refuse(language + ": {[" + named + "]} is no text");
