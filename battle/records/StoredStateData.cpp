@@ -79,11 +79,14 @@ QString StoredStateData::VisualStateNameWithTurn() const
         atItsEnd ? " " + L::CLZ(L::S("WD-Unextensible"), "B00", 14) : QString(""));
 }
 
-QString StoredStateData::StateDetail() const
+QString StoredStateData::StateDetail(bool withHigherLevels) const
 {
     const ExMasterData *effect = ThisEffect();
     if (!effect) return "";
-    if (!effect->UseLevel()) return effect->DispDesc();
-    return effect->DispDesc() + "\n" + effect->EffectDescLevel(1, value >= effect->NeedLevel1()) + "\n"
-         + effect->EffectDescLevel(2, value >= effect->NeedLevel2());
+    QStringList lines{effect->DispDesc()};
+    for (const int level : {1, 2}) {
+        const bool reached = value >= (level == 1 ? effect->NeedLevel1() : effect->NeedLevel2());
+        if (effect->UseLevel() && (reached || withHigherLevels)) lines.append(effect->EffectDescLevel(level, reached));
+    }
+    return lines.join('\n');
 }

@@ -31,6 +31,6 @@ struct StoredStateData : StoredData {
     QString NoTagStateName() const;
     QString VisualStateName() const;
     QString VisualStateNameWithTurn() const;
-    QString StateDetail() const;
+    QString StateDetail(bool withHigherLevels = true) const;  // what it does; levels not reached are grey
 };
 using StateRecord = std::shared_ptr<StoredStateData>;

@@ -3,6 +3,8 @@
 #include "GiftData.h"
 #include "SmallProfile.h"
 #include "StoredStateData.h"
+#include "StoredUsingSkillData.h"
+#include <QRegularExpression>
 
 // Every text of the first release's rows can be made, in both languages.
 class RealTexts : public SmallProfile {
@@ -73,6 +75,17 @@ TEST_F(RealTexts, ABurdenSaysWhatItEarns)
         TermStore::I().SetLanguage(language);
         for (const ExMasterData *row : Masters::GetAll("spreadcurse"))
             EXPECT_TRUE(row->DispDesc().contains('+' + QString::number(row->ScoreRate()) + '%')) << Id(row);
+    }
+}
+
+TEST_F(RealTexts, OneTurnIsOneTurnAlsoInWhatHigherLevelsAdd)
+{
+    TermStore::I().SetLanguage("English");
+    static const QRegularExpression slip("\\b1 (turns|rooms)");
+    for (const ExMasterData *row : Masters::GetAll("skill")) {
+        StoredUsingSkillData held;
+        held.SkillID = row->ID;
+        EXPECT_FALSE(held.SkillDetailText(true).contains(slip)) << Id(row);
     }
 }
 

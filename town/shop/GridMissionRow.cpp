@@ -79,7 +79,7 @@ QString RowMissionData::FilterText() const
 QString RowMissionData::Memo() const
 {
     if (RowType == SHOP_ITEM) return mission->ShopItemHelpDesc();
-    return RowType == BARGAIN ? mission->StateFromThis()->StateDetail().replace('\n', ' ') : QString();
+    return RowType == BARGAIN ? mission->StateFromThis()->StateDetail(false).replace('\n', ' ') : QString();
 }
 
 // ---- the row
