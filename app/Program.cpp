@@ -16,15 +16,18 @@
 #include "SSS.h"
 #include "SampleProfile.h"
 #include "SaveDataScene.h"
+#include "SaveFiles.h"
 #include "SceneObject.h"
 #include "Scenes.h"
 #include "ServerTimeManager.h"
 #include "Stage.h"
 #include "StateMachine.h"
 #include "UDL.h"
+#include "UserData.h"
 #include <QScopeGuard>
 #include <QTemporaryDir>
 #include <cstdio>
+#include <unistd.h>
 
 namespace {
 constexpr double TimeLimit = 600;           // seconds of the game's own clock until a run gives up
@@ -98,10 +101,22 @@ void TellWhenDialogsAreThere(const QString &text)
     else Frame::I().Delay(0, [=] { TellWhenDialogsAreThere(text); });
 }
 
-// Nothing of the folder may change: what the window needs lies in one that is thrown away.
-int RefuseToPlay()
+// The first that can't be opened, mostly since a start by sudo. Played without, it would be replaced.
+QString UnreadableSave()
 {
-    const QString reason = L::S("DC-Err-AppIsAlreadyRunning"), language = GameLanguage::Name();
+    const QDir &data = Machine::I().Data;
+    if (access(QFile::encodeName(data.path()).constData(), R_OK | X_OK) != 0 && errno == EACCES)
+        return data.absolutePath();
+    for (const QString &name :
+        data.entryList({"preferences", "preferences.last", UserData::SAVE_FILE, "LocalBackup_?", "LocalBackup_10"}))
+        if (!SaveFiles::CanOpen(name)) return data.absoluteFilePath(name);
+    return "";
+}
+
+// Nothing of the folder may change: what the window needs lies in one that is thrown away.
+int RefuseToPlay(const QString &reason)
+{
+    const QString language = GameLanguage::Name();
     std::fprintf(stderr, "%s\n", qPrintable(reason));
     if (run.options.Headless || run.options.AutoTest) return 1;
 
@@ -154,7 +169,9 @@ int Program::Run(const ProgramOptions &options)
     if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
     else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.emplace().path();
     Machine::I().Data.mkpath(".");
-    if (SSS::S()->IsDuplicated()) return RefuseToPlay();
+    if (const QString file = UnreadableSave(); !file.isEmpty())
+        return RefuseToPlay(L::S("DC-Err-CanNotReadSave", file));
+    if (SSS::S()->IsDuplicated()) return RefuseToPlay(L::S("DC-Err-AppIsAlreadyRunning"));
     const auto leave = qScopeGuard([] { SSS::SetS({}); });  // the next start needn't wait for sound that dies away
     if (options.Seed) Random::Seed(*options.Seed);
     QObject::connect(&Scenes::I(), &Scenes::Opened, Reach);

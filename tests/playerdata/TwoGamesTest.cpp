@@ -36,6 +36,22 @@ TEST(BuiltGame, NobodyElseCanReadWhatItSaves)
         EXPECT_FALSE(QFileInfo(data.filePath(name)).permissions() & others) << name;
 }
 
+// As another user's after a start by sudo. Also root can't read a folder as a file.
+TEST(BuiltGame, ASaveThatCannotBeReadIsNamedAndNothingChanges)
+{
+    const QTemporaryDir data;
+    const QStringList toTitle{"--headless", "--data", data.path(), "--until", "title"};
+    ASSERT_EQ(GameProcess(toTitle, {}).Status(), 0);
+    const QString save = data.filePath("Uyo0laYc");
+    ASSERT_TRUE(QDir().mkdir(save));
+    const Files before = ContentOf(data);
+    GameProcess next(toTitle, {});
+    EXPECT_EQ(next.Status(), 1);
+    EXPECT_TRUE(next.readAllStandardError().contains(QFile::encodeName(save)));
+    EXPECT_EQ(ContentOf(data), before);
+    EXPECT_TRUE(QFileInfo(save).isDir());
+}
+
 TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
 {
     const QTemporaryDir data, temporary;
