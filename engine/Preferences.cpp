@@ -136,7 +136,7 @@ bool Preferences::Flush()
 {
     Values();
     if (!memory.IsChanged) return true;
-    if (memory.IsReadOnly) return false;
+    if (memory.IsReadOnly || (CanWrite && !CanWrite())) return false;
     if (QFile::exists(CurrentFile()) && !Rename(CurrentFile(), OlderFile())) return false;
     memory.IsChanged = !StoreFile::Write(CurrentFile(), memory.Values);
     return !memory.IsChanged;

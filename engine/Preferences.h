@@ -1,6 +1,7 @@
 #pragma once
 #include "StoreFile.h"
 #include <QStringList>
+#include <functional>
 
 // Small values by key, one file below the data folder. The last good generation is kept beside the current one and is
 // used when the current one is damaged. A damaged file is set aside under another name, never overwritten. A file that
@@ -22,4 +23,6 @@ public:
     static bool Flush();                       // whether everything is on the disk; also runs on pause and quit
     static QStringList Broken();               // files of no use since the start, for the error history
     static void Reload();                      // forgets what is in memory (tests; another data folder)
+
+    static inline std::function<bool()> CanWrite;  // asked before the file is: the folder may have become another's
 };

@@ -97,6 +97,7 @@ void FreshMachine::ForgetTheGame()
 
     // ---- the program
     SSS::SetS({});  // its data folder is free again
+    Preferences::CanWrite = {};
     DeployManager::Reset();
     EmergeData::I() = {};
     ControllerInit::UseLangSelector = false;

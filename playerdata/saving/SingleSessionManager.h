@@ -1,5 +1,6 @@
 #pragma once
 #include "Behaviour.h"
+#include "Preferences.h"
 #include "ServiceHandlingManager.h"
 #include "SingleSessionService.h"
 
@@ -11,5 +12,9 @@ public:
     using Behaviour::Behaviour;
 
 protected:
-    void OnStart() override { S()->SetProcess(); }
+    void OnStart() override
+    {
+        S()->SetProcess();
+        Preferences::CanWrite = [] { return !S()->IsCovered(); };
+    }
 };

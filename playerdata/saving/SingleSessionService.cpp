@@ -1,7 +1,12 @@
 #include "SingleSessionService.h"
+#include "AsyncManager.h"
+#include "DeployManager.h"
+#include "L.h"
 #include "Machine.h"
 #include "Preferences.h"
 #include "S.h"
+#include "SaveFiles.h"
+#include "UserData.h"
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -21,11 +26,35 @@ static bool IsAt(const QByteArray &path, int folder)
         && locked.st_ino == found.st_ino && locked.st_dev == found.st_dev;
 }
 
+static QByteArray DataPath() { return QFile::encodeName(Machine::I().Data.absolutePath()); }
+
+// What this copy has written bears its name, also on a drive that was away for a while.
+bool SingleSessionService::IsCovered() const
+{
+    static constexpr auto names = "preferences";
+    if (folder < 0 || IsAt(DataPath(), folder)) return false;
+    if (!SaveFiles::Exists(names) && !SaveFiles::Exists(UserData::SAVE_FILE)) return false;
+    try {
+        return SaveFiles::Read(names, PPKey) != CurrentProcess.toUtf8();
+    } catch (const StoreError &) {
+        return true;
+    }
+}
+
+// Neither save may replace the other: this copy writes on where it began, and ends.
+void SingleSessionService::StayBeneath()
+{
+    const QString place = Machine::I().Data.absolutePath();
+    Machine::I().Data = QDir("/proc/self/fd/" + QString::number(folder));
+    AsyncManager::AddAction([place] { DeployManager::CloseForNotPlayable(L::S("DC-Err-DriveMounted", place)); });
+}
+
 // The folder itself is locked, which needs neither a file nor the right to write. Where the system can't lock,
 // everybody may play.
 bool SingleSessionService::IsDuplicated()
 {
-    const QByteArray path = QFile::encodeName(Machine::I().Data.absolutePath());
+    if (IsCovered()) StayBeneath();
+    const QByteArray path = DataPath();
     if (IsAt(path, folder)) return false;
     Leave();
     folder = open(path.constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

@@ -12,9 +12,11 @@ public:
     QString CurrentProcess;
 
     void SetProcess();
-    bool IsDuplicated();  // whether the data folder is another running copy's; a free one becomes this copy's
+    bool IsDuplicated();     // whether the data folder is another running copy's; a free one becomes this copy's
+    bool IsCovered() const;  // a drive that was mounted since the start has a save of its own there
 
 private:
+    void StayBeneath();
     void Leave();
     int folder = -1;  // open and locked: the system frees it however the program ends
 };

@@ -1,5 +1,8 @@
+#include "Frame.h"
 #include "FullDisk.h"
+#include "Machine.h"
 #include "N.h"
+#include "Preferences.h"
 #include "SSS.h"
 #include "SaveFiles.h"
 #include "SaveHelper.h"
@@ -41,6 +44,9 @@ TEST_F(LocalSaving, WritesOneTextToBothPlaces)
     EXPECT_EQ(InFile(), InPreferences());
     EXPECT_NEAR(UserData::GetPlaySecSum(), 1.5, 0.1) << "with the time played until now";
     EXPECT_TRUE(UserData::ThisData()->LastSavedAt.startsWith("2026-01-15T12:00:01."));
+    Frame::I().Run(3600);
+    EXPECT_TRUE(Save());
+    EXPECT_NEAR(UserData::GetPlaySecSum(), 1.5, 0.1) << "while the device sleeps nobody plays";
 }
 
 // One of the two places is enough. What could not be written at all is tried again.
@@ -138,6 +144,47 @@ TEST_F(LocalSaving, AFolderOfAnotherRunningGameIsNotWritten)
     EXPECT_TRUE(InFile().isEmpty() && InPreferences().isEmpty());
 }
 
+TEST_F(LocalSaving, ADriveThatComesAfterTheStartKeepsItsSaveAndSoDoesTheGame)
+{
+    const QString place = folder.path(), beneath = place + "-beneath", drive = place + "-drive";
+    const auto swap = [&](const QString &from, const QString &to) { ASSERT_TRUE(QDir().rename(from, to)); };
+    const auto begin = [&] {
+        Quit();
+        Start("SingleSessionManager { } MessageDialog { }");
+        Load();
+    };
+    begin();
+    Play(490);
+    ASSERT_TRUE(Save());
+    Quit();
+    swap(place, drive);
+    QDir().mkdir(place);
+    begin();
+    Play(25);
+    ASSERT_TRUE(Save());
+
+    swap(place, beneath);
+    swap(drive, place);
+    const QByteArray files[] = {Content("preferences"), Content(UserData::SAVE_FILE)};
+    Preferences::Set("volume", 1);
+    EXPECT_FALSE(Preferences::Flush());
+    Play(30);
+    EXPECT_TRUE(Save());
+    EXPECT_EQ(Content("preferences"), files[0]);
+    EXPECT_EQ(Content(UserData::SAVE_FILE), files[1]);
+    EXPECT_TRUE(Message().contains(place)) << Message().toStdString();
+
+    Machine::I().Data = QDir(place);
+    begin();
+    EXPECT_NEAR(Played(), 490, 10);
+    Quit();
+    swap(place, drive);
+    swap(beneath, place);
+    begin();
+    EXPECT_NEAR(Played(), 30, 10);
+    QDir(drive).removeRecursively();
+}
+
 // A browser that the game has opened lives on when the game has ended.
 TEST_F(LocalSaving, WhatTheGameHasStartedDoesNotKeepItsFolder)
 {
@@ -194,4 +241,9 @@ TEST_F(LocalSaving, OneDamagedFileLosesNothing)
             EXPECT_EQ(UserData::UserPS(), password);
         }
     }
+    for (const char *file : {"preferences", "preferences.last"}) QFile::remove(folder.filePath(file));
+    Restart();
+    Load();
+    EXPECT_EQ(UserData::UserID(), id) << "without both settings files";
+    EXPECT_EQ(UserData::UserPS(), password);
 }

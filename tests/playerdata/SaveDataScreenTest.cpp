@@ -191,6 +191,15 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     Type(' ' + code);
     Tap("cancel");
     EXPECT_EQ(DUVManager::S()->DefaultPoster, own) << "who declines stays who he is";
+    const QDir data = std::exchange(Machine::I().Data, QDir("/proc/nowhere"));
+    Tap("useCode");
+    Type(code);
+    Tap("ok");
+    EXPECT_NE(Dialog().find("SDM-BKC-015"), std::string::npos) << Dialog();
+    Tap("cancel");
+    Machine::I().Data = data;
+    EXPECT_EQ(UserData::UserID(), own) << "so does one whose disk takes nothing";
+    EXPECT_EQ(DUVManager::S()->DefaultPoster, own);
     PayWithoutAnswer();
     Tap("useCode");
     Type(code);
