@@ -153,6 +153,8 @@ static std::pair<QString, SaveCopy::Profile> FirstWhole(const QStringList &keys)
     return {keys.first(), Loader::GetByKey(keys.first()).Fresh()};
 }
 
+static bool IsLocal(const QString &key) { return key == "PP2" || key == "FS"; }
+
 void Loader::ChooseCopy()
 {
     UseLoad = false;
@@ -168,11 +170,11 @@ void Loader::ChooseCopy()
 
     // A copy of this device is kept when it lost against one from elsewhere, was passed over for what it lacks, or is
     // another account's: of a game that began anew while the save couldn't be read.
-    const bool isLocal = key == "PP2" || key == "FS";
     for (const char *local : {"PP2", "FS"})
         if (const SaveCopy lost = GetByKey(local);
-            lost && (!isLocal || keys.indexOf(local) < keys.indexOf(key) || lost.Head().UserID != profile->UserID))
+            lost && (!IsLocal(key) || keys.indexOf(local) < keys.indexOf(key) || lost.Head().UserID != profile->UserID))
             KeepReplaced(lost);
+    if (key == "PLT" || key == "GSS") KeepOwn(keys);
     if (key == "PLT" || UserData::IsNewAccount) TakeOverAccount();
     if (key != "PP2") SetByKey("PP2", SaveCopy(UserData::ThisData()));
 }
@@ -229,12 +231,14 @@ int Loader::priorityForKey(const QString &key)
 }
 
 // To the fraction: of two saves within a second the newer one counts, should one of the places have refused it.
-static double Played(const QString &key)
+static double Seconds(const SaveCopy &copy, const char *counter = "PlaySec")
 {
-    const PossItems &values = Loader::GetByKey(key).Head().FreeVals;
-    const auto seconds = values.find("PlaySec");
+    const PossItems &values = copy.Head().FreeVals;
+    const auto seconds = values.find(counter);
     return seconds == values.end() ? 0 : seconds->second.Current();
 }
+
+static double Played(const QString &key) { return Seconds(Loader::GetByKey(key)); }
 
 QStringList Loader::KeysByPlayTime() const
 {
@@ -314,34 +318,54 @@ void Loader::KeepReplaced(const SaveCopy &previous)
     UserData::KeepPurchases(*previous.Data());
 }
 
+static QByteArray Packed(const SaveCopy &copy) { return Zip::Pack(copy.Text()).toBase64(); }
+static bool Store(int idx, const QByteArray &packed)
+{
+    return SaveFiles::Replace(RingFile(idx), RingFile(idx), packed);
+}
+
+// One that can't be moved keeps its place, and the next ones pass it.
 void Loader::DoLocalBackupRotation(const SaveCopy &data)
 {
-    _DoDeleteLocalBackupRotationIdx(RingSize);
-    for (int from = RingSize - 1; from > 0; --from) _DoRotateLocalBackupRotationIdx(from, from + 1);
-    if (!SaveFiles::Replace(RingFile(1), RingFile(1), Zip::Pack(data.Text()).toBase64()))
-        NoteError("Bk.Save", "can't write " + RingFile(1));
+    int free = RingSize;  // what it holds is dropped, or has moved up
+    for (int from = RingSize - 1; from > 0; --from)
+        if (_DoRotateLocalBackupRotationIdx(from, free)) free = from;
+    if (!Store(free, Packed(data))) NoteError("Bk.Save", "can't write " + RingFile(free));
+}
+
+// A server whose copy wins at every start soon fills the ring with itself. The last save that was played here lies
+// beside it, and what was only looked at since doesn't replace that.
+void Loader::KeepOwn(const QStringList &keys)
+{
+    constexpr auto elsewhere = "PlaySecElsewhere";
+    constexpr double look = 600;
+    if (const auto own = std::ranges::find_if(keys, IsLocal); own != keys.end()) {
+        const SaveCopy lost = GetByKey(*own);
+        const bool isPlayed = Seconds(lost) - Seconds(lost, elsewhere) >= look;
+        if (isPlayed || !SaveFiles::Exists(RingFile(OwnSave))) Store(OwnSave, Packed(lost));
+    }
+    UserData::ThisData()->FreeVals.Set(elsewhere, UserData::GetPlaySecSum());
 }
 
 void Loader::_DoDeleteLocalBackupRotationIdx(int idx)
 {
-    Mend("Bk.Rem.10", RingFile(idx), [&] { SaveFiles::Delete(RingFile(idx), RingFile(idx)); });
+    Mend("Bk.Rem." + QString::number(idx), RingFile(idx), [&] { SaveFiles::Delete(RingFile(idx), RingFile(idx)); });
 }
 
-void Loader::_DoRotateLocalBackupRotationIdx(int from, int to)
+bool Loader::_DoRotateLocalBackupRotationIdx(int from, int to)
 {
-    const QString source = RingFile(from), target = RingFile(to), place = "Bk.Rot." + QString::number(to);
-    Mend(place, source, [&] {
-        const QByteArray packed = SaveFiles::Read(source, source);
-        if (packed.isEmpty()) return;
-        if (SaveFiles::Replace(target, target, packed)) SaveFiles::Delete(source, source);
-        else NoteError(place, "can't write " + target);
-    });
+    const QString source = RingFile(from), place = "Bk.Rot." + QString::number(to);
+    QByteArray packed;
+    Mend(place, source, [&] { packed = SaveFiles::Read(source, source); });
+    if (packed.isEmpty()) _DoDeleteLocalBackupRotationIdx(to);
+    else if (!Store(to, packed)) return NoteError(place, "can't write " + RingFile(to)), false;
+    return true;
 }
 
 // One a frame: a year's backups take their time.
 Routine Loader::ReadRing(int pass)
 {
-    for (int idx = 1; idx <= RingSize; ++idx) {
+    for (int idx = OwnSave; idx <= RingSize; ++idx) {
         const QString number = QString::number(idx);
         Mend("Bk.Lod." + number, RingFile(idx), [&] {
             if (!SaveFiles::CanOpen(RingFile(idx))) return NoteError("Bk.Lod." + number, "it can't be opened now");

@@ -10,7 +10,7 @@
 // for the save-data screen and for problem reports, each under the name of its place:
 //
 //   "PP2" preferences   "FS" file   "PLT" platform's cloud   "GSS" game's service   "NEW" a fresh one   "BKU1".. the
-//   ring
+//   ring   "BKU0" the last one that was played here, before one from elsewhere won
 //
 // A pass ends with the fifth report: each place reports once, whatever happens, and the time limit of 6 s stands in for
 // one that is silent. What comes later still finds its place here.
@@ -21,7 +21,7 @@ class CV1UserDataLoaderManager : public Behaviour, public Singleton<CV1UserDataL
 public:
     using Behaviour::Behaviour;
 
-    static constexpr int RingSize = 10;
+    static constexpr int RingSize = 10, OwnSave = 0;  // beside the ring, as backup 0
     int LoadingSumNum = 5;
     int LoadedNum = 0;
     bool UseLoad = false;                             // this pass ends with a choice
@@ -64,8 +64,9 @@ private:
     void ChooseCopy();
     Routine ReadRing(int pass);
     void TakeOverAccount();  // of the live profile
+    void KeepOwn(const QStringList &keys);
     void _DoDeleteLocalBackupRotationIdx(int idx);
-    void _DoRotateLocalBackupRotationIdx(int from, int to);
+    bool _DoRotateLocalBackupRotationIdx(int from, int to);  // whether the first place is free now
 
     int currentPass = 0;
     bool isLoadFinished = false;

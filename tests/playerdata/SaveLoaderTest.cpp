@@ -1,6 +1,7 @@
 #include "FullDisk.h"
 #include "GamesPlatform.h"
 #include "Preferences.h"
+#include "S.h"
 #include "SaveFiles.h"
 #include "SavedGame.h"
 #include "SavedGames.h"
@@ -52,6 +53,26 @@ TEST_F(SaveLoader, TheLongestPlayedCopyWins)
         }
         EXPECT_EQ(UserData::UserID() == "cloud-user", QString(chosen) == "PLT");
     }
+}
+
+TEST_F(SaveLoader, AServerThatAlwaysWinsLeavesTheOwnSave)
+{
+    for (const char *place : {"PP2", "FS"}) Put(place, 5000);
+    for (int start = 1; start <= 7; ++start) {
+        Put("GSS", 1'000'000 * start);
+        Restart();
+        Load();
+        ASSERT_EQ(Loader().LoadedKey, "GSS");
+        Play(Played() + 60);
+        ASSERT_TRUE(Save());
+    }
+    EXPECT_EQ(Played(Loader().GetByKey("BKU0").Data()), 5000) << "what was only looked at doesn't replace it";
+    Play(Played() + 3600);
+    ASSERT_TRUE(Save());
+    Put("GSS", 9'000'000);
+    Restart();
+    Load();
+    EXPECT_NEAR(Played(Loader().GetByKey("BKU0").Data()), 7'003'660, 1) << "what was played does";
 }
 
 TEST_F(SaveLoader, ACloudCopyWithHalfAnAccountLeavesTheAccountAlone)
@@ -201,8 +222,9 @@ TEST_F(SaveLoader, TheRingKeepsTenBackupsAndItsGaps)
         }
         return found.join(' ').toStdString();
     };
-    const auto push = [](double seconds) {
+    const auto push = [](double seconds, int size = 0) {
         StoredUserData2 profile;
+        profile.NameFriendHunt = S::R(size);
         profile.FreeVals.Set("PlaySec", seconds);
         Loader().DoLocalBackupRotation(SaveCopy(Json::Write(profile)));
     };
@@ -224,4 +246,15 @@ TEST_F(SaveLoader, TheRingKeepsTenBackupsAndItsGaps)
     }
     Load();
     EXPECT_EQ(ring(), "12 - 10 9 8 - 6 5 4 -") << "a full disk costs the oldest, no more";
+
+    push(14, 50'000);
+    for (int i = 15; i <= 21; ++i) push(i);
+    Load();
+    ASSERT_EQ(ring(), "21 20 19 18 17 16 15 14 12 -");
+    {
+        const FullDisk nearly(20'000);
+        push(22);
+    }
+    Load();
+    EXPECT_EQ(ring(), "22 21 20 19 18 17 16 14 15 12") << "one that finds no room stays where it is";
 }
