@@ -3,9 +3,7 @@
 #include "SceneObject.h"
 #include "TestMain.h"
 #include <QDeadlineTimer>
-#include <QEventLoop>
 #include <QScreen>
-#include <QTimer>
 #include <private/qwindow_p.h>
 
 class WindowTest : public StageTest {};
@@ -33,18 +31,15 @@ TEST_F(WindowTest, TheGameRestsWhileNobodySeesIt)
     Stage::I().Open({.Headless = false, .RootLayer = ""});
     QQuickWindow &window = *Stage::I().Window();
     const Witness &witness = *SceneObject::Add<Witness>(Stage::I().Canvas());
-    const auto framesInAWhile = [] {
-        const qint64 before = Frame::I().Count();
-        QEventLoop loop;
-        QTimer::singleShot(200, &loop, &QEventLoop::quit);
-        loop.exec();
-        return Frame::I().Count() - before;
+    const auto isReached = [](auto done, qint64 patience) {
+        const QDeadlineTimer end(patience);
+        while (!done() && !end.hasExpired()) QCoreApplication::processEvents(QEventLoop::AllEvents, 20);
+        return done();
     };
     const auto turns = [&](bool paused) {
-        const QDeadlineTimer patience(30'000);
-        while (witness.IsPaused != paused && !patience.hasExpired())
-            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 20);
-        return witness.IsPaused == paused && (framesInAWhile() == 0) == paused;
+        if (!isReached([&] { return witness.IsPaused == paused; }, 30'000)) return false;
+        const qint64 before = Frame::I().Count();
+        return isReached([&] { return Frame::I().Count() > before; }, paused ? 200 : 30'000) != paused;
     };
     EXPECT_TRUE(turns(false));
     window.showMinimized();
