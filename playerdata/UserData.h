@@ -21,6 +21,7 @@ struct StoredEquipData;
 struct StoredJailData;
 struct StoredLabPartsData;
 struct StoredPaidItem;
+struct StoredPurchasingData;
 struct StoredStateData;
 struct StoredTriggeredMasterData;
 struct StoredUserData;
@@ -183,6 +184,11 @@ public:
     // once.
     static void KeepPurchases(const StoredUserData2 &replaced);
     static StoredPaidItem ConvertToPaidItem(const PossItems &items);  // by the rows' kind, product and platform
+    // To the service, and its answer: the purchase counts, and its receipt is kept.
+    static void SendPurchase(const StoredPurchasingData &purchase,
+        const std::function<void(const OrderedMap<qint64> &)> &OnEnd,
+        const std::function<void(const QString &)> &OnError);
+    static void AcceptPurchase(const StoredPurchasingData &purchase, const OrderedMap<qint64> &amounts);
     static void GetCurrentCurrencyAmount(const std::function<void(bool, double)> &OnEnd);
     static void GetAndSetCurrentCurrencyAmount(const BoolAction &OnEnd);
     static QString GSTransferKey();

@@ -11,4 +11,5 @@ struct StoredPurchasingData : StoredData {
     RECORD
 
     ExMasterData *Product() const;
+    QString ServiceID() const;  // the receipt's, as the service knows it
 };

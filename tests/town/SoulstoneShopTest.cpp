@@ -8,6 +8,7 @@
 #include "StonePurchaseManager.h"
 #include "StoredUserData2.h"
 #include "S.h"
+#include "SaveCopy.h"
 #include "app/StartedGame.h"
 #include <QScopedValueRollback>
 #include <gmock/gmock.h>
@@ -223,12 +224,22 @@ TEST_F(SoulstoneShopTest, WhatOneServerHasSoldStaysOnAllOthers)
         }
         PlayOn(friends);
         EXPECT_EQ(Paid(), before + 100);
+        const SaveCopy older(Json::Write(*UserData::ThisData()));
         BuyAHundred();
+        EXPECT_EQ(Paid(), before + 200) << "shown at once";
         PlayOn(*service->Local());
         EXPECT_EQ(Paid(), before + 200) << "neither lost nor counted twice";
         BuyAHundred();
         PlayOn(friends);
         EXPECT_EQ(Paid(), before + 300);
+
+        const auto current = UserData::ThisData();
+        for (const auto &chosen : {older.Fresh(), std::make_shared<StoredUserData2>()}) {
+            UserData::SetThisData(chosen);
+            UserData::KeepPurchases(*current);
+            EXPECT_EQ(Paid(), before + 300) << "in a restored copy and in a new game, too";
+        }
+        UserData::SetThisData(current);
     }
 
     const double before = Paid();
@@ -238,6 +249,31 @@ TEST_F(SoulstoneShopTest, WhatOneServerHasSoldStaysOnAllOthers)
         EXPECT_EQ(Paid(), before + bought) << "though the server's file was lost";
         BuyAHundred();
     }
+}
+
+TEST_F(SoulstoneShopTest, AServerThatComesBackWithAnOlderFileTakesNothingAway)
+{
+    const QString file = folder.filePath("server.db"), copy = folder.filePath("copy.db");
+    BuyAHundred();
+    RestartServer([&] { ASSERT_TRUE(QFile::copy(file, copy)); });
+    RestartIntoShop();
+    Buy("SS000002");
+    Answer(true);
+    BuyAHundred();
+    RestartServer([&] { ASSERT_TRUE(QFile::remove(file) && QFile::copy(copy, file)); });
+    RestartIntoShop();
+    EXPECT_EQ(Paid(), 100 + 550 + 100);
+
+    GameDatabase(file).Run(R"(UPDATE records SET body = replace(body, '"gs":750', '"gs":300'))");
+    for (int start = 0; start < 2; ++start) {
+        RestartIntoShop();
+        EXPECT_EQ(Paid(), 300) << "what operators take back stays gone";
+    }
+
+    GameDatabase(file).Run("DELETE FROM receipts");
+    GameDatabase(file).Run(R"(UPDATE records SET body = replace(body, '"gs":300', '"gs":0'))");
+    BuyAHundred();
+    EXPECT_EQ(Paid(), 750 + 100) << "the file was exchanged while the shop was open";
 }
 
 // A friend's server keeps a copy from before, which was played longer and so wins at the next start.

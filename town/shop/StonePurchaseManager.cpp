@@ -9,7 +9,6 @@
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
 #include "MasterQuery.h"
-#include "N.h"
 #include "S.h"
 #include "Scenes.h"
 #include "ScreenNoticeService.h"
@@ -29,7 +28,6 @@ static bool IsPaidOnce()  // the pack that is sold once; it may still wait
     });
 }
 static void AskToStay() { LoadingManager::OpenLoading("Please do not exit app...", true); }
-static QString ForService(QString transaction) { return transaction.replace('_', '-'); }
 
 // ---- the panel
 
@@ -111,16 +109,8 @@ void StonePurchaseManager::Fail(const QString &code, const char *body, const QSt
     ShowWaiting();
 }
 
-static void SendPayment(const StoredPurchasingData &purchase, const DUVService::ResultAction<OrderedMap<qint64>> &OnEnd,
-    const DUVService::TextAction &OnError)
-{
-    DUVManager::S()->AddPay(ForService(purchase.ServerReceiptID), UserData::UserID(), UserData::UserPS(),
-        DeployManager::PlatformName(), purchase.ReceiptBody, purchase.ItemID, 1, N::Int(purchase.Product()->Price()), 0,
-        OnEnd, OnError);
-}
-
 // The service has it. Other purchases go on waiting.
-static void NoteAccepted(const std::shared_ptr<StoredPurchasingData> &purchase)
+static void NoteAccepted(const std::shared_ptr<StoredPurchasingData> &purchase, const OrderedMap<qint64> &totals)
 {
     const ExMasterData *product = purchase->Product();
     if (product->OnceOnly()) UserData::SetStrKey(BoughtOnce);
@@ -128,9 +118,10 @@ static void NoteAccepted(const std::shared_ptr<StoredPurchasingData> &purchase)
     if (product->HasTag("SendThx")) {
         const QString user = UserData::UserID();
         DUVManager::S()->SetStock(user + ".SpecialThx", user, UserData::UserPS(), "SpecialThx",
-            ForService(purchase->ServerReceiptID) + ',' + UserData::UserByName(), 0);
+            purchase->ServiceID() + ',' + UserData::UserByName(), 0);
     }
     Waiting().removeOne(purchase);
+    UserData::AcceptPurchase(*purchase, totals);  // in the same save that forgets the purchase
     BannerAdsManager::HideBanner();
 }
 
@@ -191,7 +182,7 @@ void StonePurchaseManager::OnFinishPurchase(const HouseStore::Product &paid)
 void StonePurchaseManager::_OnFinishPurchase(const Pending &purchase)
 {
     DebugHelper::L(S::F("ServerReceiptID_ = {0}", purchase->ServerReceiptID));
-    DebugHelper::L(S::F("ServerReceiptID- = {0}", ForService(purchase->ServerReceiptID)));
+    DebugHelper::L(S::F("ServerReceiptID- = {0}", purchase->ServiceID()));
     SendRegisterInfo(S::F("Dealing ({0})", purchase->ReceiptBody));
     if (ForceFail) {
         SendRegisterInfo("ForceFail");
@@ -206,7 +197,7 @@ void StonePurchaseManager::_OnFinishPurchase(const Pending &purchase)
             Fail("TWN-PCS-011", "TEXT_ERROR_ON_MELT_DATA", GrantFailed);
         }
     });
-    SendPayment(*purchase, accepted, [purchase, shop = QPointer(this)](const QString &error) {
+    UserData::SendPurchase(*purchase, accepted, [purchase, shop = QPointer(this)](const QString &error) {
         // Without the receipt: whoever reads it could have the pack credited to another account.
         DebugHelper::L("[Purchase] ServerReceiptID = " + purchase->ServerReceiptID);
         DebugHelper::L("[Purchase] ItemID = " + purchase->ItemID);
@@ -219,8 +210,7 @@ void StonePurchaseManager::_OnFinishPurchase(const Pending &purchase)
 
 void StonePurchaseManager::Grant(const Pending &purchase, const Totals &totals)
 {
-    NoteAccepted(purchase);
-    UserData::SetLoadedCurrencyData(totals);  // in the same save that forgets the purchase
+    NoteAccepted(purchase, totals);
     UserData::SaveDataImmediately();
     LblHeaderSoulstone::SetValues();
     SetDefaultList();
@@ -253,17 +243,16 @@ void StonePurchaseManager::Resend(int kept)
 
     const Pending purchase = Waiting()[kept];
     LastRegisterID = S::R(8);
-    purchase->ServerReceiptID = ForService(purchase->ServerReceiptID);
+    purchase->ServerReceiptID = purchase->ServiceID();
     if (!purchase->Product()) return Resend(kept + 1);
     const auto accepted = WhileAlive(this, [=, this](const Totals &totals) {
         SendRegisterInfo("purchase-restore");
-        NoteAccepted(purchase);
-        UserData::SetLoadedCurrencyData(totals);
+        NoteAccepted(purchase, totals);
         LblHeaderSoulstone::SetValues();
         SetDefaultList();
         Resend(kept);
     });
-    SendPayment(*purchase, accepted, giveUp);
+    UserData::SendPurchase(*purchase, accepted, giveUp);
 }
 
 static void StoreReceived()
