@@ -4,6 +4,7 @@
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "EmergeData.h"
+#include "L.h"
 #include "Links.h"
 #include "TextFormat.h"
 #include "UserData.h"
@@ -88,7 +89,7 @@ void NewsHeadlineManager::OnWake()
         NewsList newest = *stock;
         SortNews(newest);
         for (const auto &news : newest) articles << news->Article();
-        return articles.join("\n\n\n");
+        return articles.isEmpty() ? L::S("HELP-TWN-NWS-001") : articles.join("\n\n\n");
     };
 }
 

@@ -108,6 +108,20 @@ TEST_F(TitleTest, AMaintenanceThatEndsEarlyLetsPlayersInAtOnce)
     EXPECT_TRUE(ReachScene("town", 20)) << Question().toStdString();
 }
 
+TEST_F(TitleTest, WithoutAServerTheNewsOfAMaintenanceSaySo)
+{
+    const char *closed =
+        R"({"MaintenanceFrom":"2026-01-15 11:00","MaintenanceTo":"2026-01-16 11:00","MaintenanceVerTo":"99999"})";
+    OpenTitle(closed);
+    service->Local()->Do([](GameServer &server) { server.FailNext = 1'000'000; });
+    OpenTitle(closed);
+    Tap("start");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Question().contains("TTL-MNT-002"); }, 20));
+    Settle();
+    Answer(true);
+    EXPECT_EQ(Message(), L::S("HELP-TWN-NWS-001"));
+}
+
 TEST_F(TitleTest, AClosedFightCostsOnceHoweverOftenTheStartFails)
 {
     OpenTitle();
