@@ -598,6 +598,8 @@ TEST_F(GameServerTest, ADeletedAccountLeavesNothing)
     Ask("auth.set", "ann");
     EXPECT_EQ(Ask("stock.get", "ann", R"("id":"ann.Save")"), R"({"id":""})");
     EXPECT_EQ(Ask("group.current", "bob"), R"({"id":""})");
+    Ask("group.create", "bob", R"("id":"X2","dispname":"Ropers")");
+    EXPECT_TRUE(Ask("group.current", "bob").contains("Ropers"));
 }
 
 TEST_F(GameServerTest, GamesDoNotMix)

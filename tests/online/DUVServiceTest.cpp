@@ -187,6 +187,22 @@ TEST_F(DUVServiceTest, FailuresReachTheCallerWithTheirText)
     EXPECT_EQ(heard, (QStringList{"error busy", "error ", "no news", "free"}));
 }
 
+TEST_F(DUVServiceTest, AfterALateAnswerTheNextOneOpensTheServiceAgain)
+{
+    replies = {{.Error = "the time is up", .IsLate = true}};
+    service.GetGMT({}, NoteEnd("late"));
+    Stage::I().Step(2);
+    const auto askForNews = [this] {
+        service.GetURLContent("news", Note("news "), NoteEnd("silent"));
+        Stage::I().Step(2);
+    };
+    askForNews();
+    Stage::I().StepUntil([] { return false; }, 30);
+    askForNews();
+    askForNews();
+    EXPECT_EQ(heard, (QStringList{"late", "silent", "news ok", "news ok"}));
+}
+
 TEST_F(DUVServiceTest, OnlyATextBans)
 {
     replies = {{200, "", {}, {}}, {200, " ", {}, {}}};
