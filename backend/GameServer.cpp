@@ -119,7 +119,7 @@ static void CheckSender(const ServerCall &call, Sender from)
         if (!call.IsKnown(poster)) return call.Register();
         [[fallthrough]];
     case Sender::Player:
-        if (!call.IsAccount(poster, credit)) throw Refusal(403, "wrong password");
+        if (!call.IsAccount(poster, credit)) throw Refusal(403, ServiceKeys::WrongPassword);
     }
 }
 

@@ -93,7 +93,7 @@ void ServerCall::Register() const
     if (poster.contains('.') && IsTaken(poster.section('.', 0, 0))) throw Refusal(400, "this id is another player's");
     if (IsTaken(poster)
         && Database.Rows("SELECT 1 FROM accounts WHERE poster = ? AND credit = ?", {poster, credit}).isEmpty())
-        throw Refusal(403, "wrong password");
+        throw Refusal(403, ServiceKeys::WrongPassword);
     Database.Run("INSERT INTO accounts(game, poster, credit) VALUES(?, ?, ?)", {Request.game, poster, credit});
 }
 

@@ -90,7 +90,7 @@ void FreshMachine::ForgetTheGame()
     RemoteConfigManager::SetS(std::make_shared<BWRemoteConfigService>());
     BanCheckService::I() = {};
     Syndicate2Service::I() = {};
-    DUVManager::S()->IsLogin = DUVManager::S()->IsSilent = false;
+    DUVManager::S()->IsLogin = DUVManager::S()->IsLockedOut = DUVManager::S()->IsSilent = false;
     PlatformLoginManager::ConnectTried = false;
     WebHelper::CurrentReport.reset();
     ChatDialogs::Unsent.clear();

@@ -190,7 +190,7 @@ void ControllerTown::StepShowNewsPrefab()
 static void TellOffline()
 {
     if (std::exchange(ControllerTown::AlertNoPlatform, true)) return;
-    TellByKey("TEXT_ALERT_OFFLINE_RESTRICT");
+    TellByKey(DUVManager::S()->IsLockedOut ? "TEXT_ALERT_PASSWORD_REPLACED" : "TEXT_ALERT_OFFLINE_RESTRICT");
 }
 
 void ControllerTown::StepAnyMessage()

@@ -56,7 +56,8 @@ void DUVService::CheckLogin(Action OnAct, Action OnError)
             IsLogin = true;
             if (OnAct) OnAct();
         },
-        [OnError](const QString &) {
+        [this, OnError](const QString &reason) {
+            IsLockedOut = reason == ServiceKeys::WrongPassword;
             if (OnError) OnError();
         });
 }

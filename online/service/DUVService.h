@@ -95,6 +95,7 @@ public:
     QString HashSalt, URLFront, URLLogger, URLUtil, URLGMT, APIKey, AdminCredit;
     QString GameName = "cv1";
     bool IsLogin = false;
+    bool IsLockedOut = false;  // the last login failed by its password: an operator has replaced it
     // It doesn't even tell the time. To wait for it at every step would take minutes, so that until it speaks again one
     // question in half a minute goes out, and the others fail at once.
     bool IsSilent = false;

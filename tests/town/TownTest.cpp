@@ -167,6 +167,14 @@ TEST_F(TownTest, OfflineThePlayerIsToldOnce)
     EXPECT_EQ(Message(), "");
 }
 
+TEST_F(TownTest, WhosePasswordWasReplacedIsToldSo)
+{
+    Arrive();
+    UserData::TakeAccount(UserData::UserID(), "the one before");
+    Arrive();
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_PASSWORD_REPLACED"));
+}
+
 TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
 {
     Http::AnswerDelay = 2;
