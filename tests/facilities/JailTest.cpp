@@ -1,7 +1,9 @@
+#include "MasterQuery.h"
 #include "RoomVisit.h"
 #include "StoredJailData.h"
 #include "app/StartedGame.h"
 #include "dungeon/LiveRun.h"
+#include <QRegularExpression>
 
 using namespace RoomVisit;
 using testing::HasSubstr;
@@ -41,6 +43,10 @@ TEST_F(Jail, TheMarketAsksForMoneyBeforeRoomAndLeavesNoPriceBehind)
     Own(29);
     OpenFirst("market");
     EXPECT_EQ(Toast(), L::S("TEXT_NOT_ENOUGH_FOD"));
+    Tap("dropdown/help");
+    Photograph("jail-market-help");
+    EXPECT_TRUE(Message().contains("Luck+5") && Message().contains(Masters::GetByID("SK000111")->DispName()));
+    Answer(true);
     Own(30);
     Choose(0);
     EXPECT_EQ(Toast(), L::S("TEXT_ALERT_JAIL_IS_FULL"));
@@ -152,6 +158,43 @@ TEST_F(Jail, ATradeInTakesAFittingCorpseAndTheRequestStays)
     Save().Jails[1]->IsStar = true;
     Choose(0);
     EXPECT_EQ(Toast(), L::S("TEXT_ALERT_NOT_FOUND_TRADEIN_COND"));
+}
+
+TEST_F(Jail, ATradeInGivesWhatItsQuestionTells)
+{
+    Random::Seed(1);
+    UserData::CheckStrKeyYet("TradeinTutorial");
+    static const QRegularExpression ranges("(\\d+) to (\\d+)");
+    for (const ExMasterData *job : MasterQuery::RandomJailJobList()) {
+        const auto request = Corpse(99, 0, job->ID.toUtf8());
+        request->Params.clear();
+        Save().TradeinCorpse = {request};
+        Save().Jails = {Corpse(20, 31)};
+        Visit("jail");
+        Tap("tradein");
+        Choose(0);
+        Choose(0);
+        const QString question = Question();
+        EXPECT_TRUE(question.contains(job->DispName()) && question.contains("Power 31")) << question.toStdString();
+        if (job->ID == "JB000105") Photograph("jail-trade-in-question");
+        QList<int> told, seen{99, 0, 99, 0, 99, 0};
+        for (auto match = ranges.globalMatch(question); match.hasNext();) {
+            const auto range = match.next();
+            told << range.captured(1).toInt() << range.captured(2).toInt();
+        }
+        for (int draw = 0; draw < 100; ++draw) {
+            const auto reward = request->CreateTradeinReward();
+            for (const auto &[at, value] :
+                {std::pair{0, int(reward->Power)}, {2, int(reward->Tough)}, {4, reward->Injury}}) {
+                seen[at] = std::min(seen[at], value);
+                seen[at + 1] = std::max(seen[at + 1], value);
+            }
+        }
+        EXPECT_EQ(told, seen) << question.toStdString();
+        Answer(false);
+        Back();
+        Back();
+    }
 }
 
 TEST_F(Jail, NamesAreShortPlainAndNeverEmpty)

@@ -148,10 +148,12 @@ TEST_F(CreationTest, ANewcomerReadsAboutTheJobNamesSomebodyAndSendsThemDown)
     Tap("aboutJob");
     Photograph("creation-job-sheet");
     EXPECT_EQ(JobInformationDialog::Instance()->LblName->Text(), Masters::GetByID(Digger)->DispName());
+    for (const ExMasterData *skill : Masters::GetByID(Digger)->PossSkillData())
+        EXPECT_TRUE(ReadAll("jobSheet").contains(skill->DispName()));
     Tap("traits");
     Photograph("creation-traits");
-    EXPECT_EQ(ExDropdownManager::Instance()->Grid->GridRows.size(), 8)
-        << "a trait and three items, each with a picture";
+    EXPECT_EQ(ExDropdownManager::Instance()->Grid->GridRows.size(), 13)
+        << "a trait and three items, each with a picture, and behind a line four skills";
     Back();
     Back();
     Tap("params");
@@ -409,6 +411,8 @@ TEST_F(CreationTest, OnlyACorpseEntersTheChainGangAndItCarriesNothing)
     Tap(Option(0));
     EXPECT_TRUE(Screen().CurrentBonus);
     Tap("creationPanel/go");
+    Photograph("creation-captive");
+    EXPECT_TRUE(Question().contains(corpse->Particulars())) << "of several that look the same";
     Answer(true);
     EXPECT_EQ(WentDown().ByName, corpse->ByName);
     EXPECT_EQ(WentDown().ThisDungeonID(), "DGCP0001");

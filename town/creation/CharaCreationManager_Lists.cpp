@@ -130,6 +130,7 @@ static ExDD2::Records JobRows()
     for (const auto &corpse : UserData::ThisData()->Jails) {
         Record &row = AddRow(rows, corpse->OpenKey, L::CL(corpse->ByName, "F0F"));
         row.FilterText = corpse->ByName;
+        row.DispBody = corpse->Particulars();
         row.DispImage = corpse->DispImage;
         row.UseBtn = row.UseFav = false;
         row.SortKeys.Set("Star", L::C(row.idx + 1'000'000));

@@ -104,7 +104,8 @@ void CharaCreationManager::ConfirmChara()
     }
     Pay(cost);
     if (!CurrentJail) return SubmitCreateChara();
-    Ask(L::S("TEXT_CONFIRM_USE_JAIL_TO_ADVENTURE"), [this] {
+    const QStringList captive{L::CL(CurrentJail->ByName, "F0F"), CurrentJail->Particulars()};
+    Ask(L::S("TEXT_CONFIRM_USE_JAIL_TO_ADVENTURE") + '\n' + captive.join('\n'), [this] {
         UserData::RemoveFromJail(CurrentJail);
         UserData::AddAdventureLog({"USEJAIL", CurrentJail->ByName});
         SubmitCreateChara();

@@ -24,12 +24,26 @@ QString JobInformationDialog::GetParamBar(int rating)
     return "<b>" + L::CL(bars(rating), "FF0") + "</b>" + L::CL(bars(5 - rating), "666");
 }
 
+static MasterRows FirstSkills(const ExMasterData &job)
+{
+    MasterRows skills = job.PossSkillData();
+    skills.removeAll(nullptr);
+    return skills;
+}
+
+static QString Named(const MasterRows &skills)
+{
+    QStringList names;
+    for (const ExMasterData *skill : skills) names.append(skill->DispName());
+    return L::CL(L::S("WORD_SKILL_LIST"), "FB0") + '\n' + names.join(" / ");
+}
+
 void JobInformationDialog::SetVisual()
 {
     const ExMasterData &job = *SelectedJob;
     TextureManager::SetImage(ImgStand, SelectedVisual);
     LblName->SetText(job.DispName());
-    LblBody->SetText(job.DispDesc());
+    LblBody->SetText(job.DispDesc() + "\n\n" + Named(FirstSkills(job)));
     const auto line = [](const char *name, int rating) { return L::S(name) + ' ' + GetParamBar(rating); };
     const QStringList ratings{line("WORD_JOB_PARAM_ATK", job.ParamAtk()), line("WORD_JOB_PARAM_DEF", job.ParamDef()),
         line("WORD_JOB_PARAM_EXP", job.ParamExp()), line("WORD_JOB_PARAM_DIF", job.ParamDif())};
@@ -60,6 +74,13 @@ void JobInformationDialog::OnClickOpenParam()
     RowList<RowDataExDropdown> rows;
     AddGroup(rows, SelectedJob->DispImage(), "", SelectedJob->SecretStateIn());
     for (const auto &item : chara->CharaBattler->Equips) AddGroup(rows, "", item->DispImage, item->States);
+    rows.append(std::make_shared<RowDataExDropdown>());  // a line between
+    for (const ExMasterData *skill : FirstSkills(*SelectedJob)) {
+        auto &row = *rows.emplaceBack(std::make_shared<RowDataExDropdown>());
+        row.Body = skill->DispName();
+        row.IconName = skill->DispImage();
+        row.HelpBody = skill->SkillDetailTextWithCooldown();
+    }
     const auto closeOnCancel = [](bool chosen, const QString &) {
         if (!chosen) ExDropdownManager::CloseDialog();
     };

@@ -5,7 +5,7 @@
 
 class ExMasterData;
 
-// The sheet of a job: picture, description, four ratings, and on request its traits and first equipment.
+// The sheet of a job: picture, description, first skills, four ratings, and on request its traits and first equipment.
 class JobInformationDialog : public Behaviour, public Singleton<JobInformationDialog> {
     Q_OBJECT
     QML_ELEMENT

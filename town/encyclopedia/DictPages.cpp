@@ -13,12 +13,13 @@ static QStringList Head(const ExMasterData &row, int pictureHeight = 368)
     return {"H;MasterName-" + row.ID, "R;" + row.DispImage() + ";;" + QString::number(pictureHeight)};
 }
 
-static QStringList SkillButtons(const ExMasterData &enemy)
+QStringList DictPages::Skills(const ExMasterData &holder)
 {
-    MasterRows skills = enemy.PossSkillData();
+    MasterRows skills = holder.PossSkillData();
     skills.removeAll(nullptr);
+    if (skills.isEmpty()) return {};
     std::ranges::stable_sort(skills, {}, &ExMasterData::ID);
-    QStringList buttons;
+    QStringList buttons{Text(L::CL(L::S("WORD_SKILL_LIST"), "FB0"), 48)};
     for (const ExMasterData *skill : skills) {
         const QString shortName = "MasterShortName-" + skill->ID;
         const QString name = L::S(shortName).isEmpty() ? "MasterName-" + skill->ID : shortName;
@@ -37,8 +38,7 @@ QString DictPages::Skill(const ExMasterData &skill)
 QString DictPages::Enemy(const ExMasterData &enemy)
 {
     return (Head(enemy, enemy.HasTag("Large") ? 123 : 368)
-            << Text("", 24) << Text(L::CL(enemy.DispDesc(), "999") + "\n\n", 120)
-            << Text(L::CL(L::S("WORD_SKILL_LIST"), "FB0"), 48) << SkillButtons(enemy))
+            << Text("", 24) << Text(L::CL(enemy.DispDesc(), "999") + "\n\n", 120) << Skills(enemy))
         .join('\n');
 }
 

@@ -9,4 +9,5 @@ struct DictPages {
     static QString Enemy(const ExMasterData &enemy);
     static QString Job(const ExMasterData &job);
     static QString Skin(const ExMasterData &skin);
+    static QStringList Skills(const ExMasterData &holder);  // rows for any document: each skill tells what it does
 };

@@ -3,6 +3,7 @@
 #include "ClosingStep.h"
 #include "ControllerTown.h"
 #include "DeployManager.h"
+#include "DictPages.h"
 #include "ExDropdownManager.h"
 #include "GiftData.h"
 #include "LblHeaderSoulstone.h"
@@ -143,7 +144,7 @@ static void ShowJob(const ExMasterData &job)
     const QString description = job.DispDesc().replace('\n', "__").replace(';', ',');
     const QStringList lines{"H;MasterName-" + job.ID, "R;" + job.DispImage() + ";;368", "X;;-1;24",
         "X;" + L::CL(description, "999") + ";-1;120"};
-    PrefabDialogManager::OpenRawBodyPrefabs(lines.join('\n'));
+    PrefabDialogManager::OpenRawBodyPrefabs((lines + DictPages::Skills(job)).join('\n'));
 }
 
 void ShopPurchaseConfirmScreen::OnClickConfirmHeaderText()

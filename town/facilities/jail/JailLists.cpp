@@ -10,6 +10,7 @@ using Text = QString (StoredJailData::*)() const;
 struct Look {
     Text Body = &StoredJailData::JailListBody, Filter = &StoredJailData::JailListFilterBody;
     bool Closes = true;
+    Text Help = nullptr;
 };
 
 const StoredUserData2 &Save() { return *UserData::ThisData(); }
@@ -29,6 +30,7 @@ void Open(
         row->FilterText = std::invoke(look.Filter, *corpse);
         row->ImageName = corpse->DispImage;
         row->InnerKey = corpse->OpenKey;
+        if (look.Help) row->HelpBody = std::invoke(look.Help, *corpse);
         rows.append(row);
     }
     const auto onSelect = [=](bool chosen, const QString &key) {
@@ -70,7 +72,7 @@ void OpenMarket(const OnChosen &answer)
     const Corpses &lineup = Save().CorpseMarket;
     Open(lineup, Counted(L::S("WORD_BTN_CORPSE_MARKET"), lineup, UserData::CorpseMarketLineupMax()),
         L::S("LB-Jail-EmptyMarket"), answer,
-        {&StoredJailData::JailMarketBody, &StoredJailData::JailMarketFilterBody, false});
+        {&StoredJailData::JailMarketBody, &StoredJailData::JailMarketFilterBody, false, &StoredJailData::HelpBody});
 }
 
 void OpenRequests(const OnChosen &answer)

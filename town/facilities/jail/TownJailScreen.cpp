@@ -91,8 +91,9 @@ void TownJailScreen::ChooseForRequest(const Corpse &request)
 
 void TownJailScreen::ConfirmTradein(const Corpse &request, const Corpse &candidate)
 {
-    const QString exchange = L::CL("-" + candidate->ByName, "F00") + '\n' + L::CL("+" + request->ByName, "0F0");
-    AskFirst(L::S("TEXT_CONFIRM_TRADEIN") + '\n' + exchange, L::S("WORD_PURCHASE"),
+    const QStringList exchange{L::CL("-" + candidate->ByName, "F00"), candidate->Particulars(),
+        L::CL("+" + request->ByName, "0F0"), request->TradeinRewardBody()};
+    AskFirst(L::S("TEXT_CONFIRM_TRADEIN") + '\n' + exchange.join('\n'), L::S("WORD_PURCHASE"),
         WhileAlive(this, [this, request, candidate] {
             if (!Save().Jails.contains(candidate)) return;
             const Corpse reward = request->CreateTradeinReward();

@@ -23,18 +23,27 @@ std::shared_ptr<StoredJailData> StoredJailData::CreateNew(const ExMasterData *jo
     return made;
 }
 
-void StoredJailData::_SetInit(const ExMasterData *job)
+StoredJailData::Measures StoredJailData::_MeasuresOf(const ExMasterData &job, int (*roll)(int least, int most))
 {
     const GameVariables &values = Masters::Values;
+    Measures sum;
+    for (const auto &state : job.EquipStateIn(0)) {
+        if (state->ParamKey == "STR")
+            sum.Power += state->value + roll(values.JailMinPowerBase, values.JailMaxPowerBase);
+        if (state->ParamKey == "MaxHP")
+            sum.Tough += state->value + roll(values.JailMinToughBase, values.JailMaxToughBase);
+    }
+    return sum;
+}
+
+void StoredJailData::_SetInit(const ExMasterData *job)
+{
     ByName = job->DispName();
     DispImage = job->DispImage();
     JobID.ID = job->ID;
-    for (const auto &state : job->EquipStateIn(0)) {
-        if (state->ParamKey == "STR")
-            Power += state->value + N::Dice(values.JailMinPowerBase, values.JailMaxPowerBase + 1);
-        if (state->ParamKey == "MaxHP")
-            Tough += state->value + N::Dice(values.JailMinToughBase, values.JailMaxToughBase + 1);
-    }
+    const Measures drawn = _MeasuresOf(*job, [](int least, int most) { return N::Dice(least, most + 1); });
+    Power = drawn.Power;
+    Tough = drawn.Tough;
     Injury = N::Dice(10, 50);
 }
 
@@ -105,7 +114,7 @@ std::shared_ptr<StoredJailData> StoredJailData::CreateTradein(const ExMasterData
 std::shared_ptr<StoredJailData> StoredJailData::CreateTradeinReward() const
 {
     auto reward = CreateNew(JobID.ThisMaster(), 2);
-    if (reward) reward->Injury = N::Dice(10, 20);
+    if (reward) reward->Injury = N::Dice(RewardInjuryMin, RewardInjuryMax + 1);
     return reward;
 }
 

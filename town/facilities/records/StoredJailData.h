@@ -20,10 +20,14 @@ struct StoredJailData : StoredData {
     // None without a job. bonus: so many further parameters come from other jobs for certain, each with more injury.
     static std::shared_ptr<StoredJailData> CreateNew(const ExMasterData *job, int bonus);
     static std::shared_ptr<StoredJailData> CreateTradein(const ExMasterData *job);
+    static constexpr int RewardInjuryMin = 10, RewardInjuryMax = 19;
     std::shared_ptr<StoredJailData> CreateTradeinReward() const;
 
     void Combine(const StoredJailData &material);  // the material stays as it is
     QString Burdens() const;                       // what its parameters cost; adds up when corpses are combined
+    QString Particulars() const;                   // strength and traits: what tells two of one kind apart
+    QString TradeinRewardBody() const;             // the same of a request's reward, as far as it isn't drawn yet
+    QString HelpBody() const;                      // what each trait does, and the skills
     double AbandonSS() const;                      // soulstones for letting it go
     double AbandonFoD() const;
     ExMasterData *AbandonLabParts() const;  // a "lab" row, or none
@@ -40,6 +44,10 @@ struct StoredJailData : StoredData {
     QString JailTradeinBody() const;
 
 private:
+    struct Measures {
+        double Power = 0, Tough = 0;
+    };
+    static Measures _MeasuresOf(const ExMasterData &job, int (*roll)(int least, int most));
     void _SetInit(const ExMasterData *job);
     void _SetSkillsByJob(const ExMasterData *job);
     void _SetParamByJob(const ExMasterData *job, int bonus);

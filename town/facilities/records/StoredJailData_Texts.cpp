@@ -1,3 +1,4 @@
+#include "ExMasterData.h"
 #include "L.h"
 #include "StoredJailData.h"
 
@@ -5,10 +6,10 @@ static constexpr auto FilterWordsOfStar = ":★:lock:star:fav";
 
 QString StoredJailData::Numbers() const { return L::F("(A={0}/D={1}/{2}%)", Power, Tough, Injury); }
 
-static QString JobName(const MasterID &job)
+static QString NameOf(const MasterID &row)
 {
-    const QString name = job.ThisName();
-    return name.isEmpty() ? job.ID : name;
+    const QString name = row.ThisName();
+    return name.isEmpty() ? row.ID : name;
 }
 
 QString StoredJailData::JailListBody() const
@@ -21,15 +22,60 @@ QString StoredJailData::JailListBody() const
 
 QString StoredJailData::JailListFilterBody() const
 {
-    return L::C(ByName, ":", JobName(JobID), ":", Numbers(), IsStar ? FilterWordsOfStar : "");
+    return L::C(ByName, ":", NameOf(JobID), ":", Numbers(), IsStar ? FilterWordsOfStar : "");
+}
+
+// All but the mark of the jail.
+static Records<StoredStateData> Traits(Records<StoredStateData> params)
+{
+    params.removeIf([](const auto &state) { return state->ParamKey == "Jail"; });
+    return params;
+}
+
+static QString NameOf(const StoredStateData &trait)
+{
+    return trait.ThisEffect() ? trait.NoTagStateName() : trait.EffectID;
+}
+
+static QString NamesOf(const Records<StoredStateData> &traits)
+{
+    QStringList names;
+    for (const auto &trait : traits) names.append(trait->IsGood() ? NameOf(*trait) : L::CL(NameOf(*trait), "F00"));
+    return names.join(" / ");
 }
 
 QString StoredJailData::Burdens() const
 {
-    QStringList names;
-    for (const auto &state : Params)
-        if (state->ParamKey != "Jail" && !state->IsGood()) names.append(L::CL(state->NoTagStateName(), "F00"));
-    return names.join(' ');
+    Records<StoredStateData> burdens = Traits(Params);
+    burdens.removeIf([](const auto &trait) { return trait->IsGood(); });
+    return NamesOf(burdens);
+}
+
+QString StoredJailData::Particulars() const
+{
+    return L::S("LB-Jail-Particulars", Power, Tough, Injury, NamesOf(Traits(Params)));
+}
+
+QString StoredJailData::TradeinRewardBody() const
+{
+    const ExMasterData *job = JobID.ThisMaster();
+    if (!job) return "";
+    const Measures least = _MeasuresOf(*job, [](int least, int) { return least; }),
+                   most = _MeasuresOf(*job, [](int, int most) { return most; });
+    const auto range = [](double from, double to) { return L::S("LB-Jail-Range", from, to); };
+    return L::S("LB-Jail-Particulars", range(least.Power, most.Power), range(least.Tough, most.Tough),
+               range(RewardInjuryMin, RewardInjuryMax), NamesOf(Traits(job->SecretStateIn())))
+         + '\n' + L::S("LB-Jail-DrawnTraits");
+}
+
+QString StoredJailData::HelpBody() const
+{
+    QStringList paragraphs{L::CL(ByName, "FB0")}, skills;
+    for (const auto &trait : Traits(Params))
+        paragraphs.append(L::CL(NameOf(*trait), trait->IsGood() ? "0F0" : "F00") + '\n' + trait->StateDetail());
+    for (const auto &skill : Skills) skills.append(NameOf(*skill));
+    paragraphs.append(L::CL(L::S("WORD_SKILL_LIST"), "FB0") + '\n' + skills.join(" / "));
+    return paragraphs.join("\n\n");
 }
 
 QString StoredJailData::JailMarketBody() const
@@ -45,7 +91,6 @@ QString StoredJailData::JailMarketFilterBody() const
 QString StoredJailData::JailTradeinBody() const
 {
     QString body = ByName + L::F("\n(Need: A={0}+/D={1}+/{2}%-)\nNeed: ", Power, Tough, Injury);
-    for (const auto &state : Params)
-        if (state->ParamKey != "Jail") body += (state->ThisEffect() ? state->NoTagStateName() : state->EffectID) + " ";
+    for (const auto &trait : Traits(Params)) body += NameOf(*trait) + " ";
     return body;
 }
