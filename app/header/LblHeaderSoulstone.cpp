@@ -110,8 +110,9 @@ QString DropNotice()
 {
     if (!DropBonus()) return "";
     const ExMasterData *span = DropBonus()->EnableSpan();
-    const QString notice = L::S("WORD_INCREASED_DROP_SS");
-    return span ? notice + "\n@" + DateHelper::TimeDiff(span->ThisSpanTo(), ServerTimeManager::Now()) : notice;
+    const DateTime end = span ? span->ThisSpanTo() : ServerTimeManager::ThisDayChangingTime();  // that of a weekday
+    return L::S("WORD_INCREASED_DROP_SS", MasterQuery::GetCurrentDropSSAddRate()) + "\n@"
+         + DateHelper::TimeDiff(end, ServerTimeManager::Now());
 }
 
 bool ShowsRun(LblHeaderSoulstone::LblType type)

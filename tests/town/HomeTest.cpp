@@ -32,6 +32,19 @@ TEST_F(HomeTest, ANewPlayerIsPointedToTheEmptySlotUntilSomebodyHasGoneDown)
     EXPECT_FALSE(Shows("firstHint"));
 }
 
+TEST_F(HomeTest, ItTellsWhenMoreSoulstonesAreFound)
+{
+    const auto notice = [](const char *day) {
+        FreshMachine::Utc = DateTime::Parse(day)->AddHours(-9).ToUnix();  // from Japan time
+        Arrive();
+        return qobject_cast<Label *>(Find("notice"))->Text().toStdString();
+    };
+    EXPECT_EQ(notice("2026/12/27 12:00:00"), "Soulstones +50%\n@17hour") << "a Sunday";
+    Photograph("home-sunday");
+    EXPECT_EQ(notice("2026/12/28 12:00:00"), "");
+    EXPECT_EQ(notice("2028/10/29 12:00:00"), "Soulstones +100%\n@4day") << "All Souls' week, and a Sunday in it";
+}
+
 TEST_F(HomeTest, WhatIsOwnedEndsWithTheSignInWhileThereIsOne)
 {
     Arrive();

@@ -64,6 +64,27 @@ Rectangle {
             opacity: 0.45 + 0.12 * Math.sin(1.3 * ambience.time) + 0.04 * Math.sin(3.1 * ambience.time)
         }
         Picture { x: square.mouth.x - width / 2; y: 328; width: 108; height: 108; texture: "town_well" }
+        Rectangle {      // on the well: that more soulstones are found now
+            visible: view.open
+            opacity: notice.text ? 1 : 0
+            x: square.mouth.x - width / 2
+            y: 440 - height
+            width: notice.implicitWidth + 20
+            height: notice.implicitHeight + 6
+            color: Theme.night
+            radius: Theme.radius
+            GameLabel {
+                id: notice
+                objectName: "notice"
+                anchors.centerIn: parent
+                horizontalAlignment: Text.AlignHCenter
+                wrapMode: Text.NoWrap
+                color: Theme.gold
+                font { pixelSize: Theme.textSmall; bold: true }
+                lineHeight: 0.9
+                LblHeaderSoulstone { thisLblType: LblHeaderSoulstone.TOWN_NOTICE }
+            }
+        }
         Picture {
             x: 252
             y: 315
