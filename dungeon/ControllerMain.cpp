@@ -51,9 +51,17 @@ void ControllerMain::SetChangingEquipJob(const ExMasterData *job)
 
 // ---- the scene
 
-void ControllerMain::OnWake() { BattleFailed.AddListener(&ControllerMain::ReportBattleFailure); }
+void ControllerMain::OnWake()
+{
+    InTown = false;
+    BattleFailed.AddListener(&ControllerMain::ReportBattleFailure);
+}
 
-void ControllerMain::OnDestroy() { BattleFailed.RemoveAllListeners(); }
+void ControllerMain::OnDestroy()
+{
+    InTown = true;
+    BattleFailed.RemoveAllListeners();
+}
 
 void ControllerMain::OnStart()
 {

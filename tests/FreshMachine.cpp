@@ -70,6 +70,7 @@ void FreshMachine::ForgetTheGame()
 
     // ---- the run
     Run::CurrentChara.reset();
+    Run::InTown = false;
     Run::LastAttacker.reset();
     Run::TempSelectedSkill.reset();
     Run::ContinuousTurn = 0;

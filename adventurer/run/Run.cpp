@@ -7,7 +7,7 @@
 #include "StoredCharaData.h"
 #include <QDebug>
 
-bool Run::InRoom(RoomKey state) { return CurrentChara && CurrentChara->ContainCurrentRoomState(state); }
+bool Run::InRoom(RoomKey state) { return CurrentChara && !InTown && CurrentChara->ContainCurrentRoomState(state); }
 int Run::RoomColor() { return CurrentChara ? CurrentChara->CurrentAffectedRoomColor() : 0; }
 ThemeKey Run::Theme() { return CurrentChara ? CurrentChara->CurrentThemedFloorParam() : ThemeKey(); }
 double Run::DungeonValue(DungeonKey key) { return CurrentChara ? CurrentChara->ThisDungeonValue(key) : 0; }

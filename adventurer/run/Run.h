@@ -15,7 +15,8 @@ struct StoredUsingSkillData;
 // is built on it. Outside a run there is no current adventurer.
 class Run : public RunConstants {
 public:
-    static inline std::shared_ptr<StoredCharaData> CurrentChara;            // the very record in the roster
+    static inline std::shared_ptr<StoredCharaData> CurrentChara;  // the very record in the roster
+    static inline bool InTown = false;  // there CurrentChara is who came back last, and changes nobody's figures
     static inline std::shared_ptr<StoredBattlerData> LastAttacker;          // whose skill ran last
     static inline std::shared_ptr<StoredUsingSkillData> TempSelectedSkill;  // tapped while it was not the player's turn
     static inline int ContinuousTurn = 0;      // the player's uses since it last got control

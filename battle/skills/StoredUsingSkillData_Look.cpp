@@ -25,7 +25,7 @@ void StoredUsingSkillData::Init(
 StoredBattlerData *StoredUsingSkillData::Parent() const
 {
     if (const auto owner = directParent.lock()) return owner.get();
-    if (!Run::CurrentChara) return nullptr;
+    if (!Run::CurrentChara || Run::InTown) return nullptr;
     return ParentIsEnemy ? Run::CurrentChara->CurrentEnemyBattler.get() : Run::CurrentChara->CharaBattler.get();
 }
 

@@ -1,4 +1,5 @@
 #include "CC.h"
+#include "DictPages.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "RankedTown.h"
@@ -270,6 +271,29 @@ TEST_F(Rankings, ASeasonThatHasNotBegunSaysSoAndALeagueNeedsFiveFloors)
     ControllerTown::Instance()->OnClickLeague();
     Settle();
     EXPECT_FALSE(Shows("leaguePanel"));
+}
+
+TEST_F(Rankings, TheLastRunChangesNoSkillInTheTown)
+{
+    const auto told = [] {
+        QStringList texts{DictPages::Skill(*Masters::GetByID("SK000011"))};
+        for (const auto &row : Find("viewer/skills")->findChildren<GridUsableSkillRow *>())
+            texts.append(row->ThisData->Skill->SkillDetailText(true));
+        return texts;
+    };
+    Hero().AddFoodParam("Successor", 1);
+    Hero().SetCurrentParamList();
+    Chara().CurrentRoom->SetRoomState(int(Masters::GetOneByKey("roomstate", "ParamKey", "RoomQuake")->Order()));
+    Enter("SelectRoom");
+    const QString inTheQuake = DictPages::Skill(*Masters::GetByID("SK000011"));
+    Arrive();
+    InviteTownsfolk();
+    Visit("rankings");
+    Tap("rank1");
+    const QStringList afterwards = told();
+    Run::CurrentChara.reset();
+    EXPECT_EQ(afterwards, told());
+    EXPECT_NE(afterwards.first(), inTheQuake);
 }
 
 TEST_F(Rankings, TheTownsfolkWanderAtTheirLevelsWithSkillsAndEquipment)
