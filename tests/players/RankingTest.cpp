@@ -5,6 +5,7 @@
 #include "RankedTown.h"
 #include "S.h"
 #include "SampleData.h"
+#include "TaggedText.h"
 #include "Townsman.h"
 #include "UserReport.h"
 #include <QDirIterator>
@@ -294,6 +295,28 @@ TEST_F(Rankings, TheLastRunChangesNoSkillInTheTown)
     Run::CurrentChara.reset();
     EXPECT_EQ(afterwards, told());
     EXPECT_NE(afterwards.first(), inTheQuake);
+}
+
+// What runs and what has ended, at the days on which that changes.
+TEST_F(Rankings, EachYearHasALeagueAndTheResultsOfTheLastOne)
+{
+    UserData::SetClearedFloorMax(5);
+    const auto leagues = [](const char *day) {
+        FreshMachine::Utc = DateTime::Parse(day)->AddHours(-9).ToUnix();  // from Japan time
+        Arrive();
+        Visit("rankings");
+        Tap("rankingPanel/category");
+        QStringList names;
+        for (const auto &row : ExDD2::Instance()->CurrentList)
+            if (row->OpenKey.contains("league.standing")) names.append(TaggedText::Read(row->DispName).Plain.right(4));
+        return names.join(' ').toStdString();
+    };
+    EXPECT_EQ(leagues("2026/12/27 12:00:00"), "2026");
+    EXPECT_EQ(leagues("2026/12/31 06:00:00"), "2026");
+    EXPECT_EQ(leagues("2027/01/01 06:00:00"), "2027 2026");
+    EXPECT_EQ(leagues("2027/12/31 06:00:00"), "2027");
+    EXPECT_EQ(leagues("2029/06/01 06:00:00"), "2029 2028");
+    EXPECT_EQ(leagues("2036/06/01 06:00:00"), "2036 2035");
 }
 
 TEST_F(Rankings, TheTownsfolkWanderAtTheirLevelsWithSkillsAndEquipment)
