@@ -10,7 +10,8 @@ add_custom_command(
   COMMAND pack_data ${CMAKE_SOURCE_DIR}/content ${CONTENT}/data
   COMMAND ${CMAKE_COMMAND} -E touch data.made
   DEPENDS pack_data ${written}
-  COMMENT "Checking tables and texts")
+  COMMENT "Checking tables and texts"
+  VERBATIM)
 add_custom_target(data DEPENDS data.made)
 add_dependencies(content data)
 
@@ -20,7 +21,8 @@ add_custom_command(
   COMMAND pack_data --code ${CMAKE_SOURCE_DIR}/content ${CMAKE_SOURCE_DIR} ${HOUSE}
   COMMAND ${CMAKE_COMMAND} -E touch names.checked
   DEPENDS pack_data ${written} ${SOURCES} ${SCREENS} ${CMAKE_SOURCE_DIR}/tools/pack_media/Frames.cpp
-  COMMENT "Checking that every text and picture named in the code is there")
+  COMMENT "Checking that every text and picture named in the code is there"
+  VERBATIM)
 add_custom_target(names DEPENDS names.checked)
 add_dependencies(content names)
 
@@ -46,7 +48,8 @@ add_custom_command(
           --instruments ${instruments} --out ${CONTENT}/media --made media.made
           --store ${cache}/made --program ${style}
   DEPENDS pack_media ${sources} ${theme} ${icons} ${instruments}
-  COMMENT "Drawing pictures, playing music")
+  COMMENT "Drawing pictures, playing music"
+  VERBATIM)
 add_custom_target(media DEPENDS media.made)
 add_dependencies(content media)
 add_dependencies(cindervaults content)
