@@ -25,6 +25,22 @@ protected:
         return match.hasMatch() ? match.captured(1).toDouble() : -1;
     }
 
+    // One fighter after the other takes its turn. Counted is what the state is there for: deeds of its holder, deeds of
+    // the other one, or turns.
+    int TurnsCounted(const Fighter &holder, ParamKey state, bool heroActs) const
+    {
+        int ownDeeds = 0, othersDeeds = 0, turns = 0;
+        for (; holder->HasP(state); heroActs = !heroActs) {
+            const Fighter &actor = heroActs ? hero : foe;
+            turns += actor == holder;
+            hero->SetHP(hero->MaxHP()), foe->SetHP(foe->MaxHP());
+            actor->PastBattlerTurn();
+            if (holder->HasP(state)) ++(actor == holder ? ownDeeds : othersDeeds);
+        }
+        const ExMasterData *effect = EffectRows::Row(state);
+        return effect->HasTag("EachTurn") ? turns : effect->HasTag("BetweenTurns") ? othersDeeds : ownDeeds;
+    }
+
     // A fight in which figures stay exact.
     void MakeHuge() const
     {
@@ -96,32 +112,54 @@ TEST_F(SkillFiguresTest, TheCooldownToldIsTheOneThatIsWaited)
             }
 }
 
-// One fighter after the other takes its turn, the user at once if the skill has cost none. Counted is what the state
-// was there for: deeds of its holder, deeds of the other one, or turns.
+// One fighter after the other takes its turn, the user at once if the skill has cost none.
 TEST_F(SkillFiguresTest, TheTurnsToldAreThoseThatTheStateCountsFor)
 {
     int compared = 0;
     for (const ExMasterData *row : Masters::GetAll("skill"))
         for (const SkillNode &node : SkillFigures(*row).Nodes) {
             if ((node->Type != "Gain" && node->Type != "Add") || node->ThisTurn() <= 0) continue;
-            SetUp();
+            FightTest::SetUp();
             const Fighter &holder = node->Type == "Gain" ? hero : foe;
             if (row->UseTurn()) hero->PastBattlerTurn();
             GiveFor(holder, node->Effect, 1, node->ThisTurn());
-            int ownDeeds = 0, othersDeeds = 0, turns = 0;
-            for (bool heroActs = !row->UseTurn(); holder->HasP(node->Effect); heroActs = !heroActs) {
-                const Fighter &actor = heroActs ? hero : foe;
-                turns += actor == holder;
-                hero->SetHP(hero->MaxHP()), foe->SetHP(foe->MaxHP());
-                actor->PastBattlerTurn();
-                if (holder->HasP(node->Effect)) ++(actor == holder ? ownDeeds : othersDeeds);
-            }
-            const ExMasterData *effect = EffectRows::Row(node->Effect);
-            const int counted = effect->HasTag("EachTurn")     ? turns
-                              : effect->HasTag("BetweenTurns") ? othersDeeds
-                                                               : ownDeeds;
-            EXPECT_EQ(Number("(\\d+) turn", Told(*row, node)), counted) << row->DispName().toStdString();
+            EXPECT_EQ(Number("(\\d+) turn", Told(*row, node)), TurnsCounted(holder, node->Effect, !row->UseTurn()))
+                << row->DispName().toStdString();
             ++compared;
         }
     EXPECT_GT(compared, 100);
+}
+
+// Who has a trait deals or takes a blow, or heals; then the other one acts.
+TEST_F(SkillFiguresTest, ATraitTellsTheTurnsThatItsStateCountsFor)
+{
+    static const QStringList words{"no", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"};
+    static const QRegularExpression told("(\\w+) turns");
+    static constexpr void (*deeds[])(const Fighter &, const Fighter &) = {
+        AFTER(hero->AfterAttackHit(100, true, true)),
+        AFTER(hero->AfterBeParried(true, 100)),
+        AFTER(hero->AfterBeAvoided(100)),
+        AFTER(foe->TakeDamage(10, true, "")),
+        AFTER(hero->SetHP(1); hero->HealHP(10))
+    };
+    Random::Seed(1);
+    int compared = 0;
+    for (const ExMasterData *trait : Masters::GetAll("effect")) {
+        const QString number = told.match(trait->DispDesc()).captured(1);
+        const int turns = std::max(int(words.indexOf(number)), number.toInt());
+        for (const auto deed : deeds)
+            for (const Fighter *owner : {&hero, &foe}) {
+                if (turns <= 0) continue;
+                FightTest::SetUp();
+                Give(*owner, trait->ParamKey());
+                deed(hero, foe);
+                for (const Fighter &holder : {hero, foe})
+                    for (const StateRecord &state : Records<StoredStateData>(holder->TempParamList)) {
+                        holder->SetCurrentParamList();
+                        EXPECT_EQ(turns, TurnsCounted(holder, state->Key(), false)) << trait->DispDesc().toStdString();
+                        ++compared;
+                    }
+            }
+    }
+    EXPECT_GT(compared, 15);
 }
