@@ -116,6 +116,7 @@ const Screen facilities[] = {
     {"jail-combine", "jail corpses #0 combine #0", true},
     {"jail-holding-cell", "jail holdingCell"},
     {"jail-market", "jail market"},
+    {"jail-market-help", "jail market #0/help", true},
     {"jail-purchase", "jail market #0"},
     {"jail-trade-in", "jail tradein"},
     {"contracts", "contracts"},

@@ -479,6 +479,11 @@ TEST_F(CreationTest, ListsPutFavouritesFirstAndKeepNothingOnTop)
     Hire();
     Tap("creationPanel/job");
     Photograph("creation-jobs");
+    Tap(ListRow("JB000003")->GMOBtnDoQuestion);
+    EXPECT_TRUE(Message().contains(Masters::GetByID("SK000132")->DispName()))
+        << "what it begins with, before it is paid";
+    Photograph("creation-job-question");
+    Answer(true);
     Tap(ListRow("JB000003")->GMOStar);
     Back();
     Tap("creationPanel/job");

@@ -1,6 +1,7 @@
 #include "CharaCreationManager.h"
 #include "ContractLists.h"
 #include "ExDD2.h"
+#include "JobInformationDialog.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "NumberEx.h"
@@ -150,7 +151,7 @@ void CharaCreationManager::Ex2JobListOnClickTglStar(RowExDD2 *row) { ToggleFavou
 
 void CharaCreationManager::Ex2JobListOnClickBtn(RowExDD2 *row)
 {
-    if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(job->DispDesc());
+    if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(JobInformationDialog::Description(*job));
 }
 
 void CharaCreationManager::Ex2JobListOnClickRecord(const QString &key)

@@ -1,5 +1,6 @@
 #include "GridSelectJobRow.h"
 #include "ExMasterData.h"
+#include "JobInformationDialog.h"
 #include "Label.h"
 #include "Tell.h"
 #include "TextureManager.h"
@@ -17,4 +18,4 @@ void GridSelectJobRow::SetVisual()
     TextureManager::SetImage(ImgJob, job->DispImage());
 }
 
-void GridSelectJobRow::OnClickHelp() { TellText(ThisData->ThisMaster->DispDesc()); }
+void GridSelectJobRow::OnClickHelp() { TellText(JobInformationDialog::Description(*ThisData->ThisMaster)); }

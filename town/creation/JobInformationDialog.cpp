@@ -31,11 +31,11 @@ static MasterRows FirstSkills(const ExMasterData &job)
     return skills;
 }
 
-static QString Named(const MasterRows &skills)
+QString JobInformationDialog::Description(const ExMasterData &job)
 {
-    QStringList names;
-    for (const ExMasterData *skill : skills) names.append(skill->DispName());
-    return L::CL(L::S("WORD_SKILL_LIST"), "FB0") + '\n' + names.join(" / ");
+    QStringList skills;
+    for (const ExMasterData *skill : FirstSkills(job)) skills.append(skill->DispName());
+    return job.DispDesc() + "\n\n" + L::CL(L::S("WORD_SKILL_LIST"), "FB0") + '\n' + skills.join(" / ");
 }
 
 void JobInformationDialog::SetVisual()
@@ -43,7 +43,7 @@ void JobInformationDialog::SetVisual()
     const ExMasterData &job = *SelectedJob;
     TextureManager::SetImage(ImgStand, SelectedVisual);
     LblName->SetText(job.DispName());
-    LblBody->SetText(job.DispDesc() + "\n\n" + Named(FirstSkills(job)));
+    LblBody->SetText(Description(job));
     const auto line = [](const char *name, int rating) { return L::S(name) + ' ' + GetParamBar(rating); };
     const QStringList ratings{line("WORD_JOB_PARAM_ATK", job.ParamAtk()), line("WORD_JOB_PARAM_DEF", job.ParamDef()),
         line("WORD_JOB_PARAM_EXP", job.ParamExp()), line("WORD_JOB_PARAM_DIF", job.ParamDif())};

@@ -21,7 +21,8 @@ public:
     static inline QString SelectedVisual;
 
     static void OpenDialog(const ExMasterData *job, const QString &visual);
-    static QString GetParamBar(int rating);  // of five
+    static QString Description(const ExMasterData &job);  // and the skills that it begins with
+    static QString GetParamBar(int rating);               // of five
     void SetVisual();
     Q_INVOKABLE void OnClickOpenParam();
     Q_INVOKABLE void OnClickCloseWindow();

@@ -68,7 +68,7 @@ Rectangle {
             visible: view.open
             opacity: notice.text ? 1 : 0
             x: square.mouth.x - width / 2
-            y: 440 - height
+            y: 434 - height
             width: notice.implicitWidth + 20
             height: notice.implicitHeight + 6
             color: Theme.night
