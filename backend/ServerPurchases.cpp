@@ -26,7 +26,7 @@ QByteArray AddPurchase(ServerCall &call)
     const ServerRequest &request = call.Request;
     if (request.id.isEmpty()) throw Refusal(400, "a purchase needs its receipt's id");
     const auto product = call.Settings.Products.find(request.itemid);
-    if (product == call.Settings.Products.end()) throw Refusal(400, "unknown product");
+    if (product == call.Settings.Products.end()) throw Refusal(400, ServiceKeys::UnknownProduct);
     Totals totals = ReadTotals(call);
     const bool isNew = call.Database.Run("INSERT OR IGNORE INTO receipts(game, id, poster, item) VALUES(?, ?, ?, ?)",
         {request.game, request.id, request.poster, request.itemid});

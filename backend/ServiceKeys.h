@@ -13,7 +13,8 @@ struct ServiceKeys {
     static constexpr auto LoggerPath = "/main/log";
     static constexpr auto UtilityPath = "/main/util";
     static constexpr auto ClockPath = "/main/gmt";
-    static constexpr auto WrongPassword = "wrong password";  // why a login is refused
+    static constexpr auto WrongPassword = "wrong password";    // why a login is refused
+    static constexpr auto UnknownProduct = "unknown product";  // why a purchase is refused
 
     static ServiceKeys Configured();
 };

@@ -115,9 +115,11 @@ static void Repeat(QStringList receipts, const Totals &heard, const std::functio
     purchase.ServerReceiptID = name.section('.', 1);
     purchase.ItemID = receipt.section(' ', 0, 0);
     purchase.ReceiptBody = receipt.section(' ', 1);
-    if (!purchase.Product()) return Repeat(receipts, heard, OnEnd, OnError);
-    UserData::SendPurchase(
-        purchase, [=](const Totals &amounts) { Repeat(receipts, amounts, OnEnd, OnError); }, OnError);
+    const auto goOn = [=](const Totals &amounts) { Repeat(receipts, amounts, OnEnd, OnError); };
+    if (!purchase.Product()) return goOn(heard);
+    UserData::SendPurchase(purchase, goOn, [=](const QString &error) {
+        error == ServiceKeys::UnknownProduct ? goOn(heard) : OnError(error);  // that one will never count again
+    });
 }
 
 void UserData::AcceptPurchase(const StoredPurchasingData &purchase, const Totals &amounts)

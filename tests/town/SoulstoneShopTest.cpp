@@ -274,6 +274,12 @@ TEST_F(SoulstoneShopTest, AServerThatComesBackWithAnOlderFileTakesNothingAway)
     GameDatabase(file).Run(R"(UPDATE records SET body = replace(body, '"gs":300', '"gs":0'))");
     BuyAHundred();
     EXPECT_EQ(Paid(), 750 + 100) << "the file was exchanged while the shop was open";
+
+    GameDatabase(file).Run("DELETE FROM receipts");
+    GameDatabase(file).Run(R"(UPDATE records SET body = replace(body, '"gs":850', '"gs":0'))");
+    service->Local()->Do([](GameServer &server) { server.Now.Products.remove("SS000002"); });
+    RestartIntoShop();
+    EXPECT_EQ(Paid(), 300) << "a pack that is no longer sold doesn't hold back the others";
 }
 
 // A friend's server keeps a copy from before, which was played longer and so wins at the next start.
