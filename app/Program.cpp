@@ -168,9 +168,11 @@ int Program::Run(const ProgramOptions &options)
     std::optional<QTemporaryDir> ownData;  // a scene by itself never touches the player's save
     if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
     else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.emplace().path();
-    Machine::I().Data.mkpath(".");
+    const bool hasFolder = Machine::I().Data.mkpath(".");
     if (const QString file = UnreadableSave(); !file.isEmpty())
         return RefuseToPlay(L::S("DC-Err-CanNotReadSave", file));
+    if (!hasFolder && !options.Data.isEmpty())
+        return RefuseToPlay(L::S("DC-Err-NoDataFolder", Machine::I().Data.absolutePath()));
     if (SSS::S()->IsDuplicated()) return RefuseToPlay(L::S("DC-Err-AppIsAlreadyRunning"));
     const auto leave = qScopeGuard([] { SSS::SetS({}); });  // the next start needn't wait for sound that dies away
     if (options.Seed) Random::Seed(*options.Seed);

@@ -6,6 +6,7 @@
 #include "Preferences.h"
 #include "S.h"
 #include "SaveFiles.h"
+#include "UDL.h"
 #include "UserData.h"
 #include <fcntl.h>
 #include <sys/file.h>
@@ -32,7 +33,7 @@ static QByteArray DataPath() { return QFile::encodeName(Machine::I().Data.absolu
 bool SingleSessionService::IsCovered() const
 {
     static constexpr auto names = "preferences";
-    if (folder < 0 || IsAt(DataPath(), folder)) return false;
+    if (!hasBegun || IsAt(DataPath(), folder)) return false;
     if (!SaveFiles::Exists(names) && !SaveFiles::Exists(UserData::SAVE_FILE)) return false;
     try {
         return SaveFiles::Read(names, PPKey) != CurrentProcess.toUtf8();
@@ -41,10 +42,12 @@ bool SingleSessionService::IsCovered() const
     }
 }
 
-// Neither save may replace the other: this copy writes on where it began, and ends.
+// Neither save may replace the other: this one becomes a backup of what is there now, goes on where it began, and ends.
 void SingleSessionService::StayBeneath()
 {
     const QString place = Machine::I().Data.absolutePath();
+    if (auto *loader = UDL::Instance(); loader && UserData::ThisData() && !UDL::IsChoosing())
+        loader->DoLocalBackupRotation(SaveCopy(UserData::ThisData()));
     Machine::I().Data = QDir("/proc/self/fd/" + QString::number(folder));
     AsyncManager::AddAction([place] { DeployManager::CloseForNotPlayable(L::S("DC-Err-DriveMounted", place)); });
 }
@@ -60,6 +63,7 @@ bool SingleSessionService::IsDuplicated()
     folder = open(path.constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     const bool isTaken = folder >= 0 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     if (isTaken) Leave();
+    else hasBegun = true;
     return isTaken;
 }
 

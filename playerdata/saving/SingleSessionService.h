@@ -18,5 +18,6 @@ public:
 private:
     void StayBeneath();
     void Leave();
-    int folder = -1;  // open and locked: the system frees it however the program ends
+    int folder = -1;        // open and locked: the system frees it however the program ends
+    bool hasBegun = false;  // on a folder, which may have gone since
 };

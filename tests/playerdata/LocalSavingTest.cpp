@@ -177,6 +177,7 @@ TEST_F(LocalSaving, ADriveThatComesAfterTheStartKeepsItsSaveAndSoDoesTheGame)
     Machine::I().Data = QDir(place);
     begin();
     EXPECT_NEAR(Played(), 490, 10);
+    EXPECT_NEAR(Played(Loader().GetByKey("BKU1").Data()), 30, 10);
     Quit();
     swap(place, drive);
     swap(beneath, place);
