@@ -50,6 +50,10 @@ TEST(BuiltGame, ASaveThatCannotBeReadIsNamedAndNothingChanges)
     EXPECT_TRUE(next.readAllStandardError().contains(QFile::encodeName(save)));
     EXPECT_EQ(ContentOf(data), before);
     EXPECT_TRUE(QFileInfo(save).isDir());
+
+    GameProcess withoutDrive({"--headless", "--data", "/proc/drive/game", "--until", "title"}, {});
+    EXPECT_EQ(withoutDrive.Status(), 1);
+    EXPECT_TRUE(withoutDrive.readAllStandardError().contains("no folder /proc/drive/game"));
 }
 
 TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
