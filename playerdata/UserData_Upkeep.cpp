@@ -102,8 +102,7 @@ void UserData::AfterLoadOrInit()
     if (PossDate("Stone100") == DateTime()) SetPossDate("Stone100", now.AddHours(16));
     if (PossDate("Stone1000") == DateTime()) SetPossDate("Stone1000", now.AddMinutes(N::Dice(15, 60)));
 
-    for (const auto &chara : profile.Charas)
-        if (chara->CharaBattler) Mend(*chara);
+    for (const auto &chara : profile.Charas) Mend(*chara);
     for (const auto &chara : profile.Charas)
         if (chara->OpenKey.isEmpty()) chara->OpenKey = S::R(16);
 

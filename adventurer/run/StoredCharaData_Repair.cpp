@@ -71,6 +71,11 @@ void StoredCharaData::Repair()
     if (ThisDungeonTypes != Run::DUNGEON_TYPE_NORMAL && !ThisDungeon()) ThisDungeonTypes = Run::DUNGEON_TYPE_NORMAL;
     CurrentScore = Within(CurrentScore, 0);
     if (!CurrentRoom) CurrentRoom = std::make_shared<StoredRoomData>();
+    if (!CharaBattler) {  // begins again at the first level
+        CharaBattler = std::make_shared<StoredBattlerData>();
+        CharaBattler->Init(ByName, DispImage);
+        CharaBattler->JobID = JobID;
+    }
     CloseGaps(ProgressRooms, CharaLogs, BattleLogList, CurrentShopItemList);
     ::Repair(*CurrentRoom);
     for (const auto &room : std::as_const(ProgressRooms)) ::Repair(*room);

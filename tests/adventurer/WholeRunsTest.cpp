@@ -56,17 +56,21 @@ TEST_F(WholeRunsTest, DamagedRunsGoOn)
 {
     SeededRun run(1, careless);
     run.Play(4);
-    int tried = 0;
-    ForDamaged(RandomRun::Record(), [&](const QByteArray &json, const std::string &damage) {
-        if (++tried % (qEnvironmentVariableIsSet("RUNS") ? 1 : 7)) return;
+    const auto goOn = [&](const QByteArray &json, const std::string &damage) {
         const auto damaged = Json::Read<std::shared_ptr<StoredCharaData>>(json);
-        if (!damaged->CharaBattler) return;
         damaged->Repair();
         run.GoOnAs(damaged);
         EXPECT_NO_THROW(run.Play(3)) << damage;
         // On a floor that nobody reaches the enemies are beyond all measure.
         EXPECT_TRUE(run.Fault.isEmpty() || run.Fault.startsWith("the foe's"))
             << run.Fault.toStdString() << ": " << damage;
+    };
+    const QByteArray whole = RandomRun::Record();
+    int tried = 0;
+    ForDamaged(whole, [&](const QByteArray &json, const std::string &damage) {
+        if (++tried % (qEnvironmentVariableIsSet("RUNS") ? 1 : 7) == 0) goOn(json, damage);
     });
     EXPECT_GT(tried, 1000);
+    for (const RecordMember &member : StoredCharaData::Record().Members())
+        goOn(whole.chopped(1) + ",\"" + member.Name + "\":null}", member.Name);
 }
