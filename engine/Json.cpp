@@ -211,6 +211,7 @@ RecordType::RecordType(std::initializer_list<std::initializer_list<RecordMember>
         }
     for (RecordMember &member : members) {
         member.Head = '"' + std::string(member.Name) + "\":";
+        leastText += qsizetype(member.Head.size()) + 2;
         hasProperties |= member.IsProperty;
     }
 }
@@ -229,12 +230,15 @@ void RecordType::Write(const void *record, JsonWriter &out) const
 
 void RecordType::Read(void *record, JsonReader &in) const
 {
-    if (in.Next() != JsonReader::Object) return in.Skip();
-    if (hasProperties) {
+    const bool isObject = in.Next() == JsonReader::Object;
+    const char *const from = in.Rest().data();
+    if (isObject && hasProperties) {
         JsonReader ahead = in;
         ReadMembers(record, ahead, true);
+        in.MayLack = ahead.MayLack;
     }
-    ReadMembers(record, in, false);
+    isObject ? ReadMembers(record, in, false) : in.Skip();
+    in.Weigh(from, leastText);
 }
 
 void RecordType::ReadMembers(void *record, JsonReader &in, bool properties) const

@@ -120,6 +120,7 @@ private:
     void ReadMembers(void *record, JsonReader &in, bool properties) const;
     std::vector<RecordMember> members;
     bool hasProperties = false;
+    qsizetype leastText = 1;  // with the shortest values
 };
 
 namespace Json {
@@ -178,6 +179,8 @@ template<class T> void WriteTo(JsonWriter &out, const T &value)
 
 qint64 WholeNumber(double value);  // truncates, saturates, NaN is 0
 
+constexpr qsizetype LeastEntry = 16;  // bytes of text that most are longer than
+
 template<class T> void ReadFrom(JsonReader &in, T &value)
 {
     if constexpr (SharedRecord<T>::value) {
@@ -202,14 +205,20 @@ template<class T> void ReadFrom(JsonReader &in, T &value)
         value = T(in.TakeNumber());
     } else if constexpr (IsMap<T>) {
         value.clear();
-        in.ForMembers([&](std::string_view name) { ReadFrom(in, value[JsonReader::ToText(name)]); });
+        in.ForMembers([&](std::string_view name) {
+            const char *const from = in.Rest().data();
+            ReadFrom(in, value[JsonReader::ToText(name)]);
+            in.Weigh(from, LeastEntry);
+        });
     } else {
         static_assert(IsList<T>, "no JSON form for this type");
         value.clear();
         in.ForElements([&] {
+            const char *const from = in.Rest().data();
             typename T::value_type entry{};
             ReadFrom(in, entry);
             value.push_back(std::move(entry));
+            in.Weigh(from, LeastEntry);
         });
     }
 }
@@ -227,10 +236,13 @@ template<class T> QByteArray Write(const T &value)
     return std::move(out.Text);
 }
 
-// Text that isn't JSON raises JsonError and leaves the value half read.
-template<class T> void ReadInto(const QByteArray &utf8, T &value)
+// Text that isn't JSON raises JsonError and leaves the value half read. What comes from elsewhere `mayLack` only so
+// much.
+template<class T>
+void ReadInto(const QByteArray &utf8, T &value, qsizetype mayLack = std::numeric_limits<qsizetype>::max())
 {
     JsonReader in(utf8);
+    in.MayLack = mayLack;
     ReadFrom(in, value);
     in.Finish();
 }

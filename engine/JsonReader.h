@@ -2,6 +2,7 @@
 #include <QByteArray>
 #include <QString>
 #include <cstring>
+#include <limits>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -52,6 +53,17 @@ public:
     }
 
     void Finish();  // only blanks may follow
+
+    // An empty record takes a hundred times the memory of its text. A text from elsewhere may be so many bytes shorter
+    // than the game writes the same records and entries; beyond that it is refused before it fills the memory.
+    static constexpr qsizetype MostLacking = 16 << 20;
+    qsizetype MayLack = std::numeric_limits<qsizetype>::max();
+    void Weigh(const char *from, qsizetype least)  // what was read from there on
+    {
+        if (at - from >= least) return;
+        MayLack -= least - (at - from);
+        if (MayLack < 0) Fail("it holds more than a game can");
+    }
     std::string_view Rest() const { return {at, size_t(end - at)}; }
     static QString ToText(std::string_view utf8);
 

@@ -23,7 +23,7 @@ static void Answer(const UserData::CopyAction &OnEnd, const QString &place, cons
 {
     SaveCopy copy;
     try {
-        copy = SaveCopy(read());
+        copy = SaveCopy::FromElsewhere(read());
     } catch (const std::exception &failure) {
         DebugHelper::W(QString(warning) + ' ' + failure.what());
         UDL::NoteError(place, failure.what());

@@ -142,11 +142,6 @@ template<class Body> void DUVService::LoginAndSend(Body body, TextAction OnEnd, 
 
 // ---- reading
 
-static bool HasForm(const JsonValue &value, const auto &wanted)
-{
-    return Json::IsList<std::remove_cvref_t<decltype(wanted)>> ? value.IsArray() : value.IsObject();
-}
-
 // What can't be read as the expected record is an error like any other.
 template<class T> static DUVService::TextAction Reading(
     DUVService::ResultAction<T> OnEnd, DUVService::TextAction OnError, bool isZipped = false)
@@ -154,9 +149,10 @@ template<class T> static DUVService::TextAction Reading(
     return [OnEnd, OnError, isZipped](const QString &reply) {
         T result{};
         try {
-            const JsonDocument document((isZipped ? S::DoUnzip(reply) : reply).toUtf8());
-            if (!HasForm(document.Root(), result)) throw JsonError("another form of JSON");
-            Json::ReadFrom(document.Root(), result);
+            const QByteArray text = (isZipped ? S::DoUnzip(reply) : reply).toUtf8();
+            if (JsonReader(text).Next() != (Json::IsList<T> ? JsonReader::List : JsonReader::Object))
+                throw JsonError("another form of JSON");
+            Json::ReadInto(text, result, JsonReader::MostLacking);
         } catch (const std::exception &failure) {
             DebugHelper::W(QString("The service's reply can't be read: ") + failure.what());
             if (OnError) OnError(reply);
@@ -260,7 +256,11 @@ void DUVService::SetScoreMaster(const QString &id, const QString &poster, const 
 void DUVService::GetHighScore(const QString &category, const QString &poster, const QString &credit,
     ResultAction<QList<DUVRankingData>> OnEnd, TextAction OnError)
 {
-    const auto read = Reading<QList<DUVRankingData>>(OnEnd, OnError, true);
+    const auto read = Reading<QList<DUVRankingData>>(
+        [OnEnd](const QList<DUVRankingData> &entries) {
+            if (OnEnd) OnEnd(entries.mid(0, MostRanked));
+        },
+        OnError, true);
     LoginAndSend(
         Make("score.high", "", poster, credit, category, ""),
         [read](const QString &reply) {

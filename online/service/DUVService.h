@@ -67,6 +67,7 @@ public:
         static DUVStockedDataArrayAmount FromJson(const QString &json);
         RECORD
     };
+    static constexpr qsizetype MostRanked = 200;  // entries that count; honest servers send half as many
     struct DUVRankingData {
         int rank = 0;
         qint64 score = 0;

@@ -8,11 +8,12 @@ struct SaveHead : StoredUserData2 {
 DESCRIBE(SaveHead, FIELDS(UserID, FreeVals, LastSavedAt))
 }
 
-template<class T> static std::shared_ptr<T> Read(const QByteArray &json)
+template<class T>
+static std::shared_ptr<T> Read(const QByteArray &json, qsizetype mayLack = std::numeric_limits<qsizetype>::max())
 {
     if (JsonReader(json).Next() != JsonReader::Object) throw JsonError("this is no save");
     auto read = std::make_shared<T>();
-    Json::ReadInto(json, *read);
+    Json::ReadInto(json, *read, mayLack);
     return read;
 }
 
@@ -28,6 +29,18 @@ SaveCopy SaveCopy::Likely(const QByteArray &json)
     copy.head->FreeVals = whole->FreeVals;
     copy.head->LastSavedAt = whole->LastSavedAt;
     copy.ready = std::make_shared<Profile>(whole);
+    return copy;
+}
+
+SaveCopy SaveCopy::FromElsewhere(const QByteArray &json)
+{
+    SaveCopy copy;
+    copy.text = json;
+    copy.head = Read<StoredUserData2>(json, JsonReader::MostLacking);
+    StoredUserData2 whole = std::move(*copy.head);  // goes again, but for these
+    copy.head->UserID = whole.UserID;
+    copy.head->FreeVals = whole.FreeVals;
+    copy.head->LastSavedAt = whole.LastSavedAt;
     return copy;
 }
 

@@ -12,7 +12,8 @@ public:
     SaveCopy() = default;                       // none
     explicit SaveCopy(const QByteArray &json);  // raises JsonError for what is no record
     explicit SaveCopy(Profile data) : data(std::move(data)) {}
-    static SaveCopy Likely(const QByteArray &json);  // read whole at once, since it will most likely be played
+    static SaveCopy Likely(const QByteArray &json);         // read whole at once, since it will most likely be played
+    static SaveCopy FromElsewhere(const QByteArray &json);  // also raises for more than a game can hold
 
     explicit operator bool() const { return head || data; }
     const StoredUserData2 &Head() const

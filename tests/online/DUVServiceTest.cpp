@@ -157,6 +157,17 @@ TEST_F(DUVServiceTest, ReadsRankingsByteForByte)
     EXPECT_EQ(lists[0][1].score, -3);
     EXPECT_TRUE(lists[0][1].IsBlank());
     EXPECT_TRUE(lists[1].isEmpty());
+
+    const QString entry = R"({"rank":1,"score":1,"poster":"u1","body":""},)",
+                  flood = QString("{},").repeated(1'000'000);
+    for (const QString &text : {entry.repeated(1000), flood})
+        replies << HttpReply{200, S::DoZip('[' + text.chopped(1) + ']').toUtf8(), {}, {}};
+    for (int i = 0; i < 2; ++i)
+        service.GetHighScore(
+            "S", "u1", "pw", [&](const auto &list) { lists << list; }, [&](const QString &) { heard << "refused"; });
+    Stage::I().Step(2);
+    EXPECT_EQ(lists.last().size(), Service::MostRanked);
+    EXPECT_EQ(heard, QStringList("refused"));
 }
 
 TEST_F(DUVServiceTest, WhatCannotBeReadIsAnError)

@@ -92,6 +92,9 @@ TEST_F(RemoteCopies, TheServersCopyIsAskedForAgainOrGivenUp)
     PutText("GSS", "[1, 2");
     EXPECT_FALSE(FromServer());
     EXPECT_TRUE(Loader().LoadingErrors.Has("GSS"));
+    PutText(
+        "GSS", R"({"FreeVals":{"PlaySec":{"gain":900}},"Charas":[{})" + QByteArray(",{}").repeated(1'000'000) + "]}");
+    EXPECT_FALSE(FromServer()) << "a million adventurers take 4 KB there, and 10 GB here";
 }
 
 TEST_F(RemoteCopies, ADailyBackupForEachDayOfTheMonth)

@@ -19,7 +19,6 @@ using Entry = DUVService::DUVRankingData;
 using Rank = std::shared_ptr<ServerStoredRankingData>;
 
 static constexpr qsizetype MostBytesOfRow = 8 << 10;  // some four times an honest one
-static constexpr qsizetype MostEntries = 200;
 static constexpr int LongestName = 32;
 static constexpr double MostScore = 1e15;
 
@@ -52,7 +51,7 @@ void SelectCharaListManager::Request(const QString &key, const std::function<voi
         [=](const Entries &entries) {
             if (!isAwaited()) return;
             try {
-                Build(entries.mid(0, MostEntries));
+                Build(entries);
             } catch (const std::exception &failure) {
                 qWarning("A ranking can't be shown: %s", failure.what());
                 TellByKey("TEXT_ERROR_ON_MELT_DATA");
