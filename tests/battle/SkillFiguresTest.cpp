@@ -130,8 +130,8 @@ TEST_F(SkillFiguresTest, TheTurnsToldAreThoseThatTheStateCountsFor)
     EXPECT_GT(compared, 100);
 }
 
-// Who has a trait deals or takes a blow, or heals; then the other one acts.
-TEST_F(SkillFiguresTest, ATraitTellsTheTurnsThatItsStateCountsFor)
+// Who has a trait or uses a changed skill deals or takes a blow, or heals; then the other one acts.
+TEST_F(SkillFiguresTest, TraitsAndModsTellTheTurnsThatTheirStatesCountFor)
 {
     static const QStringList words{"no", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"};
     static const QRegularExpression told("(\\w+) turns");
@@ -140,23 +140,26 @@ TEST_F(SkillFiguresTest, ATraitTellsTheTurnsThatItsStateCountsFor)
         AFTER(hero->AfterBeParried(true, 100)),
         AFTER(hero->AfterBeAvoided(100)),
         AFTER(foe->TakeDamage(10, true, "")),
-        AFTER(hero->SetHP(1); hero->HealHP(10))
+        AFTER(hero->SetHP(1); hero->HealHP(10)),
+        AFTER(const Node gift = StoredBattlerData::NodeOfMod(hero->LastMod);
+              if (gift.Turn) GiveFor(hero, gift.Effect, 1, *gift.Turn))
     };
     Random::Seed(1);
     int compared = 0;
-    for (const ExMasterData *trait : Masters::GetAll("effect")) {
-        const QString number = told.match(trait->DispDesc()).captured(1);
+    for (const ExMasterData *row : Masters::GetAll("effect") + Masters::GetAll("skillmod")) {
+        const QString number = told.match(row->DispDesc()).captured(1);
         const int turns = std::max(int(words.indexOf(number)), number.toInt());
         for (const auto deed : deeds)
             for (const Fighter *owner : {&hero, &foe}) {
                 if (turns <= 0) continue;
                 FightTest::SetUp();
-                Give(*owner, trait->ParamKey());
+                if (row->ID.startsWith("SM")) (*owner)->LastMod = SkillModKey(row->ParamKey());
+                else Give(*owner, row->ParamKey());
                 deed(hero, foe);
                 for (const Fighter &holder : {hero, foe})
                     for (const StateRecord &state : Records<StoredStateData>(holder->TempParamList)) {
                         holder->SetCurrentParamList();
-                        EXPECT_EQ(turns, TurnsCounted(holder, state->Key(), false)) << trait->DispDesc().toStdString();
+                        EXPECT_EQ(turns, TurnsCounted(holder, state->Key(), false)) << row->DispDesc().toStdString();
                         ++compared;
                     }
             }
