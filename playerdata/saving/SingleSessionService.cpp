@@ -46,7 +46,8 @@ bool SingleSessionService::IsCovered() const
 void SingleSessionService::StayBeneath()
 {
     const QString place = Machine::I().Data.absolutePath();
-    if (auto *loader = UDL::Instance(); loader && UserData::ThisData() && !UDL::IsChoosing())
+    SingleSessionService there;
+    if (auto *loader = UDL::Instance(); loader && UserData::ThisData() && !UDL::IsChoosing() && !there.IsDuplicated())
         loader->DoLocalBackupRotation(SaveCopy(UserData::ThisData()));
     Machine::I().Data = QDir("/proc/self/fd/" + QString::number(folder));
     AsyncManager::AddAction([place] { DeployManager::CloseForNotPlayable(L::S("DC-Err-DriveMounted", place)); });
