@@ -74,15 +74,19 @@ bool MayEndBefore(const QString &letters, qsizetype at, LineEnds::Place place, i
 QString LineEnds::Bind(const QString &text, Place place)
 {
     if (place == Anywhere || std::ranges::none_of(text, IsJapanese)) return text;
+    constexpr qsizetype longest = 100;  // letters fit no line anyway, and Qt would look for a place in all of them
     const Letters letters(text);
     const QString &firsts = letters.Firsts;
     QString bound;
-    qsizetype start = 0;
+    qsizetype start = 0, lastEnd = 0;
     int count = whole;
     for (qsizetype i = 1; i < firsts.size(); ++i) {
         count = CountOn(count, firsts[i - 1]);
         const bool isInJapanese = IsJapanese(firsts[i - 1]) || IsJapanese(firsts[i]);
-        if (!isInJapanese || MayEndBefore(firsts, i, place, count)) continue;
+        if (!isInJapanese || MayEndBefore(firsts, i, place, count) || i - lastEnd == longest) {
+            lastEnd = i;
+            continue;
+        }
         const qsizetype end = letters.Starts[size_t(i)];
         bound += QStringView(text).mid(start, end - start);
         bound += joiner;

@@ -71,7 +71,8 @@ TaggedText TaggedText::Read(const QString &text)
     const auto endPart = [&] {
         const int length = int(read.Plain.size()) - since;
         const bool isTagged = !std::ranges::all_of(open, &QList<Tag>::isEmpty);
-        if (length > 0 && isTagged) read.Formats.append({since, length, FormatOf(open)});
+        if (length > 0 && isTagged && read.Formats.size() < MostParts)
+            read.Formats.append({since, length, FormatOf(open)});
         since = int(read.Plain.size());
     };
     for (qsizetype i = 0; i < text.size();) {

@@ -49,7 +49,9 @@ TEST(TaggedText, GivesEachPartItsLookAndLetsNoTagReachFurther)
 // Walking all open tags for each part would take hours here.
 TEST(TaggedText, ReadsAFloodOfTagsThatNeverClose)
 {
-    EXPECT_EQ(TaggedText::Read(QString("<b>x</size>").repeated(200'000)).Formats.size(), 200'000);
+    const TaggedText read = TaggedText::Read(QString("<b>x</size>").repeated(200'000));
+    EXPECT_EQ(read.Plain, QString("x</size>").repeated(200'000));
+    EXPECT_EQ(read.Formats.size(), TaggedText::MostParts);
 }
 
 TEST_F(StageTest, ALabelIsAsLargeAsItsTagsMakeIt)
