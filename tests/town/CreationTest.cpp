@@ -527,7 +527,7 @@ TEST_F(CreationTest, WhatWasSettledOutlivesAClosedWindow)
 TEST_F(CreationTest, AContractTellsAllItsTermsBeforeItIsSigned)
 {
     Arrive();
-    UserData::AddNewFood("FD000031");
+    UserData::AddNewFood("FD000021");  // costs health
     UserData::AddNewFood("FD000020");
     const auto contract = Save().Contracts.first();
     ASSERT_TRUE(contract->MergeContract(*Save().Contracts.last()));
@@ -535,7 +535,8 @@ TEST_F(CreationTest, AContractTellsAllItsTermsBeforeItIsSigned)
     Choose("creationPanel/contract", contract->OpenKey);
     Tap("creationPanel/contract/help");
     for (const auto &state : contract->States)
-        EXPECT_TRUE(Message().contains(state->VisualStateName()) && Message().contains(state->StateDetail()));
+        EXPECT_TRUE(Message().contains(L::CL(state->VisualStateName(), state->IsGood() ? "0F0" : "F00"))
+                    && Message().contains(state->StateDetail()));
     Photograph("creation-contract-terms");
 }
 

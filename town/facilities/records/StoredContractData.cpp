@@ -83,8 +83,9 @@ QString StoredContractData::Terms() const
 {
     QStringList terms;
     for (const auto &state : States)
-        terms.append(state->ThisEffect() ? L::CL(state->VisualStateName(), "0D0") + '\n' + state->StateDetail()
-                                         : state->EffectID);
+        terms.append(state->ThisEffect()
+                         ? L::CL(state->VisualStateName(), state->strColorStateGoodBad()) + '\n' + state->StateDetail()
+                         : state->EffectID);
     return terms.join("\n\n");
 }
 
