@@ -16,6 +16,7 @@
 #include "RowExDD2.h"
 #include "Run.h"
 #include "S.h"
+#include "ScrollView.h"
 #include "SaveCopy.h"
 #include "SaveHelper.h"
 #include "SSS.h"
@@ -538,6 +539,27 @@ TEST_F(CreationTest, AContractTellsAllItsTermsBeforeItIsSigned)
         EXPECT_TRUE(Message().contains(L::CL(state->VisualStateName(), state->IsGood() ? "0F0" : "F00"))
                     && Message().contains(state->StateDetail()));
     Photograph("creation-contract-terms");
+}
+
+TEST_F(CreationTest, WhatAnotherJobEmptiesStaysInSight)
+{
+    OwnSomethingOfEverything();
+    Hire();
+    Choose("consumable", Net);
+    Choose("creationPanel/job", Digger);
+    Tap("portrait");
+    Tap(Screen().GridJobs->GridRows.value(0));
+    EXPECT_EQ(Screen().CurrentConsumable, Masters::GetByID(Net)) << "it was the digger before";
+
+    const QQuickItem *last = Find("creationPanel/bonus");
+    auto *list = qobject_cast<ScrollView *>(last->parentItem()->parentItem()->parentItem());
+    ASSERT_TRUE(list);
+    list->SetVertical(0);
+    const double place = Stage::I().MiddleOf(last).y();
+    Choose("creationPanel/job", Save().Jails.first()->OpenKey);
+    Choose("creationPanel/job", Robber);
+    EXPECT_FALSE(Screen().CurrentConsumable);
+    EXPECT_EQ(Stage::I().MiddleOf(last).y(), place);
 }
 
 TEST_F(CreationTest, PicturesOpenGrids)

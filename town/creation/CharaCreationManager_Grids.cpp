@@ -44,7 +44,10 @@ void CharaCreationManager::OnClickOpenJobSelect()
     OpenSelector(GridJobs, cells);
 }
 
-void CharaCreationManager::OnClickSelectJob(Row job) { SetCurrentJob(job, true); }
+void CharaCreationManager::OnClickSelectJob(Row job)
+{
+    job == CurrentJob ? OnCloseAllSelector() : SetCurrentJob(job, true);
+}
 
 // ---- what is taken along
 

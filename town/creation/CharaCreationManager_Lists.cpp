@@ -156,6 +156,7 @@ void CharaCreationManager::Ex2JobListOnClickBtn(RowExDD2 *row)
 
 void CharaCreationManager::Ex2JobListOnClickRecord(const QString &key)
 {
+    if (key == (CurrentJail ? CurrentJail->OpenKey : CurrentJob->ID)) return;  // what goes along stays
     if (Row job = Masters::GetByID(key)) SetCurrentJob(job, true);
     for (const Corpse &corpse : UserData::ThisData()->Jails)
         if (corpse->OpenKey == key) SetCurrentJob(corpse);

@@ -48,10 +48,19 @@ Item {
             id: list
             anchors { fill: parent; rightMargin: -Theme.gap; bottomMargin: go.height + Theme.gap }
             interactive: contentHeight > height
-            onVisibleChanged: if (visible) contentY = 0
+            onVisibleChanged: if (visible) Qt.callLater(lines.begin)
 
             Column {
+                id: lines
+                property real longest       // the list stays in place while a corpse needs fewer lines
+                onImplicitHeightChanged: longest = Math.max(longest, implicitHeight)
+                function begin() {
+                    forceLayout()
+                    longest = implicitHeight
+                    list.contentY = 0
+                }
                 width: list.width - Theme.gap
+                height: longest
                 spacing: 6
 
                 Item {
