@@ -135,13 +135,12 @@ void ControllerMain::OnClickParameterDetails()
 void ControllerMain::OpenParameterDetail()
 {
     if (ViewingParameters.isEmpty()) return;
-    const ExMasterData *effect = ViewingParameters.first();
-    ConfirmManager::OpenDialog(L::F("<color=#FB0>{0}</color>\n\n{1}", effect->DispName(), effect->DispDesc()),
-        L::S("WORD_BTN_NEXT_PARAMETER"), L::S("WORD_STOP"), WhileAlive(this, [this](bool next) {
-            if (!next) return;
-            ViewingParameters.removeFirst();
-            OpenParameterDetail();
-        }));
+    const ExMasterData *effect = ViewingParameters.takeFirst();
+    const QString text = L::F("<color=#FB0>{0}</color>\n\n{1}", effect->DispName(), effect->DispDesc());
+    const auto end = [] { ControllerMainv3::Instance()->LetRead(); };  // the hand may go on tapping
+    if (ViewingParameters.isEmpty()) return TellText(text, WhileAlive(this, end));
+    ConfirmManager::OpenDialog(text, L::S("WORD_BTN_NEXT_PARAMETER"), L::S("WORD_STOP"),
+        WhileAlive(this, [this, end](bool next) { next ? OpenParameterDetail() : end(); }));
 }
 
 // ---- to the outside

@@ -32,6 +32,7 @@ public:
         return WhileHere([this, event] { ThisFSM->Send(event); });
     }
     void BehindFade(const Action &OnBlacked) const;  // black and back
+    void LetRead() const;                            // the panel that has opened, before it is answered
 
     // ---- the run
 
@@ -71,7 +72,6 @@ protected:
 
 private:
     bool IsIn(const QString &state) const;
-    void LetRead() const;        // the panel that has opened, before it is answered
     void AnswerEventByItself();  // in automatic tests
     void AnswerSkillByItself(bool yes);
     void PickRandomSkill();

@@ -1,4 +1,5 @@
 #include "PointerArea.h"
+#include "DrawOrder.h"
 #include "Frame.h"
 #include "PointerInput.h"
 #include <QMouseEvent>
@@ -61,8 +62,14 @@ static double WhenRead() { return Frame::I().RealTime() + 0.5; }
 
 void PointerArea::LetRead(QQuickItem *shown)
 {
-    unread.removeIf([=](const Unread &thing) { return !thing.Lasts() || thing.Shown == shown; });
+    unread.removeIf([=](const Unread &thing) { return !thing.Shown || thing.Shown == shown; });
     unread.append({shown, WhenRead()});
+}
+
+void PointerArea::LetReadBeneath(double since)
+{
+    for (Unread &thing : unread)
+        if (thing.Shown && thing.Until > since && IsAbove(this, thing.Shown)) thing.Until = WhenRead();
 }
 
 bool PointerArea::IsUnread(const QQuickItem *item)

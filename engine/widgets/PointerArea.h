@@ -30,7 +30,8 @@ public:
     static PointerArea *Of(QQuickItem *object);
 
     // For what has just appeared and wants an answer. Nobody has read it yet: for half a second nothing inside it takes
-    // a press, and each press at its place, also one on what still covers it, begins the wait anew.
+    // a press, and each press at its place, also one on what still covers it, begins the wait anew. Behind a
+    // ScreenCover it begins when that has gone.
     static void LetRead(QQuickItem *shown);
     static bool IsUnread(const QQuickItem *item);  // it, or what it stands in
 
@@ -45,7 +46,8 @@ signals:
     void hoveredChanged();
 
 protected:
-    virtual void Click();  // what a click does: here it only tells
+    virtual void Click();               // what a click does: here it only tells
+    void LetReadBeneath(double since);  // what this has covered since then, before anybody had read it
     void mousePressEvent(QMouseEvent *event) override;
     void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;

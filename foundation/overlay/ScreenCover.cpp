@@ -1,25 +1,12 @@
 #include "ScreenCover.h"
 #include "DrawOrder.h"
+#include "Frame.h"
 #include <QQuickWindow>
 
 static QList<const ScreenCover *> &Covers()
 {
     static QList<const ScreenCover *> covers;  // visible ones
     return covers;
-}
-
-// Whether a is drawn over b.
-static bool IsAbove(const QQuickItem *a, const QQuickItem *b)
-{
-    QList<const QQuickItem *> pathA, pathB;  // from the root
-    for (; a; a = a->parentItem()) pathA.prepend(a);
-    for (; b; b = b->parentItem()) pathB.prepend(b);
-    int i = 0;
-    while (i < pathA.size() && i < pathB.size() && pathA[i] == pathB[i]) ++i;
-    if (i == 0 || i == pathA.size() || i == pathB.size()) return false;
-    const QList<QQuickItem *> order = DrawnChildren(pathA[i - 1]);
-    const auto place = [&](const QQuickItem *item) { return order.indexOf(const_cast<QQuickItem *>(item)); };
-    return place(pathA[i]) > place(pathB[i]);
 }
 
 ScreenCover::ScreenCover(QQuickItem *parent) : PointerArea(parent) { Cover = true; }
@@ -37,8 +24,9 @@ void ScreenCover::itemChange(ItemChange change, const ItemChangeData &data)
     PointerArea::itemChange(change, data);
     if (change != ItemVisibleHasChanged) return;
     Covers().removeAll(this);
-    if (!data.boolValue) return;
+    if (!data.boolValue) return LetReadBeneath(since);
     Covers().append(this);
+    since = Frame::I().RealTime();
     // A field beneath stops taking keys.
     if (QQuickItem *typing = window() ? window()->activeFocusItem() : nullptr; typing && IsAbove(this, typing))
         typing->setFocus(false);

@@ -14,4 +14,7 @@ public:
 
 protected:
     void itemChange(ItemChange change, const ItemChangeData &data) override;
+
+private:
+    double since = 0;  // real time
 };

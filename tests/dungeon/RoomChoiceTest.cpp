@@ -106,6 +106,7 @@ TEST_F(RoomChoice, AQuickThumbNeitherAnswersNorChoosesUnread)
     for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
     Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
     Enter("SelectRoom");
+    Stage::I().Step(30);
     Stage::I().Tap(Find("room1"));
     goOnTapping("answerNo");
     ASSERT_EQ(State(), "RoomEvent");
@@ -119,6 +120,48 @@ TEST_F(RoomChoice, AQuickThumbNeitherAnswersNorChoosesUnread)
     EXPECT_EQ(Chara().CurrentRoom, here);
     Tap("room1");
     EXPECT_NE(Chara().CurrentRoom, here);
+}
+
+TEST_F(RoomChoice, TheTimeToReadBeginsWhenTheFadeHasGone)
+{
+    const auto tapAtFirstSight = [](const char *button) {
+        ASSERT_TRUE(Stage::I().StepUntil([=] { return Shows(button) && !IsCovered(); }));
+        Stage::I().Step(20);
+        Stage::I().Tap(Find(button));
+        Settle();
+    };
+    for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
+    Enter("SelectRoom");
+    Stage::I().Step(30);
+    Stage::I().Tap(Find("room1"));
+    Stage::I().Step(30);
+    tapAtFirstSight("answerNo");
+    EXPECT_EQ(State(), "RoomEvent");
+    const auto here = Chara().CurrentRoom;
+    here->ClearEvents();
+    ControllerMain::EndEventBehindFade();
+    Stage::I().Step(30);
+    tapAtFirstSight("room1");
+    EXPECT_EQ(State(), "SelectRoom");
+    EXPECT_EQ(Chara().CurrentRoom, here);
+}
+
+TEST_F(RoomChoice, WhoTapsThroughTheEffectsOfTheEquipmentStopsBeforeTheDoors)
+{
+    Enter("SelectRoom");
+    const auto here = Chara().CurrentRoom;
+    Tap("menu");
+    Tap("menuEffects");
+    ASSERT_FALSE(Question().isEmpty());
+    while (!Question().isEmpty()) Answer(true);
+    EXPECT_FALSE(Message().isEmpty()) << "nothing comes next";
+    Photograph("run-last-effect");
+    Stage::I().Tap(DialogManager::Instance()->LblOK);
+    Stage::I().Step(10);
+    Stage::I().Tap(Find("room1"));
+    Settle();
+    EXPECT_EQ(Chara().CurrentRoom, here);
 }
 
 TEST_F(RoomChoice, SignsAndHelpButtonsExplainThemselves)
