@@ -84,7 +84,7 @@ void PointerArea::mousePressEvent(QMouseEvent *event)
     for (Unread &thing : unread)
         if (thing.Lasts() && thing.Shown->contains(thing.Shown->mapFromScene(event->scenePosition())))
             thing.Until = WhenRead();
-    if (!PointerInput::IsPaused() && !IsUnread(this)) SetPressed(true);
+    if (!PointerInput::IsPaused() && !IsUnread(this) && !PointerInput::IsOnMovingList()) SetPressed(true);
 }
 
 void PointerArea::mouseMoveEvent(QMouseEvent *event) { event->accept(); }

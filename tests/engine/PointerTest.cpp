@@ -92,6 +92,30 @@ TEST_F(PointerTest, ADragThatScrollsAListGivesNoClick)
     EXPECT_LT(Named<ScrollView>("list")->Vertical(), 1);
 }
 
+TEST_F(PointerTest, ATapOnAGlidingListStopsItAndChoosesNothing)
+{
+    Make("ScrollView { id: list; objectName: 'list'; width: 200; height: 200; property int clicks;"
+         " Column { Repeater { model: 200; Button { width: 200; height: 50; onClicked: ++list.clicks } } } }");
+    Stage::I().Step();
+    const auto &list = *Named<ScrollView>("list");
+    Stage::I().Press({50, 180});
+    for (int y = 180; y > 20; y -= 20) {
+        Stage::I().MoveTo({50, double(y)});
+        Stage::I().Step();
+    }
+    Stage::I().Release({50, 20});
+    Stage::I().Step(10);
+    const double before = list.contentY();
+    Stage::I().Step();
+    ASSERT_GT(list.contentY(), before) << "it glides";
+    Stage::I().Tap(QPointF(50, 100));
+    EXPECT_EQ(list.property("clicks"), 0);
+    const double stopped = list.contentY();
+    Stage::I().Tap(QPointF(50, 100));
+    EXPECT_EQ(list.contentY(), stopped);
+    EXPECT_EQ(list.property("clicks"), 1);
+}
+
 TEST_F(PointerTest, PolledInputReadsTrueForOneFrameWhateverHasThePress)
 {
     Make("Button { width: 100; height: 100 }");
