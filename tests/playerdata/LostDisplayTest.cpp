@@ -40,7 +40,7 @@ TEST_F(OnDisplay, TheGameSavesAndEndsWhenItIsLost)
 
 TEST_F(OnDisplay, TheGameStartsWithoutGraphicsHardware)
 {
-    settings.insert({{"QT_QUICK_BACKEND", ""}, {"LIBGL_DRIVERS_PATH", "/nonexistent"}});
+    settings.insert({{"QT_QUICK_BACKEND", ""}, {"QT_XCB_GL_INTEGRATION", "none"}});
     GameProcess game({"--data", data.path(), "--until", "title"}, settings);
     EXPECT_EQ(game.Status(), 0) << game.readAllStandardError().toStdString();
 }
