@@ -149,6 +149,12 @@ Text TextOf(LblHeaderSoulstone::LblType type, const QString &currency)
 }
 }
 
+// A label that fails neither stops the others nor whoever changed the value.
+static void ShowAnew(LblHeaderSoulstone *label)
+{
+    Frame::Guard("header value", [=] { label->SetValue(); });
+}
+
 void LblHeaderSoulstone::OnEnable()
 {
     static const bool listens = (UserData::OnHeaderChange.AddListener(SetValues), true);
@@ -156,6 +162,15 @@ void LblHeaderSoulstone::OnEnable()
     if (!GOList.contains(this)) GOList.append(this);
     if (!LblBody) LblBody = qobject_cast<Label *>(Object());
     SetValue();
+    if (ThisLblType == TOWN_NOTICE) StartRoutine(KeepTime());
+}
+
+Routine LblHeaderSoulstone::KeepTime()
+{
+    for (;;) {
+        co_await DateHelper::GetWaitForSec(10);
+        ShowAnew(this);
+    }
 }
 
 void LblHeaderSoulstone::SetValue()
@@ -168,12 +183,6 @@ void LblHeaderSoulstone::SetValue()
 void LblHeaderSoulstone::SetColor()
 {
     if (LblBody) LblBody->SetText(Tinted(LblBody->Text()));
-}
-
-// A label that fails neither stops the others nor whoever changed the value.
-static void ShowAnew(LblHeaderSoulstone *label)
-{
-    Frame::Guard("header value", [=] { label->SetValue(); });
 }
 
 void LblHeaderSoulstone::SetValues()

@@ -66,4 +66,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override { GOList.removeAll(this); }
+
+private:
+    Routine KeepTime();  // of a notice that ends by itself
 };

@@ -41,6 +41,9 @@ TEST_F(HomeTest, ItTellsWhenMoreSoulstonesAreFound)
     };
     EXPECT_EQ(notice("2026/12/27 12:00:00"), "Soulstones +50%\n@17hour") << "a Sunday";
     Photograph("home-sunday");
+    FreshMachine::Utc = FreshMachine::Utc + 17 * 3600;
+    EXPECT_TRUE(Stage::I().StepUntil([] { return qobject_cast<Label *>(Find("notice"))->Text().isEmpty(); }, 11))
+        << "the game was left open";
     EXPECT_EQ(notice("2026/12/28 12:00:00"), "");
     EXPECT_EQ(notice("2028/10/29 12:00:00"), "Soulstones +100%\n@4day") << "All Souls' week, and a Sunday in it";
 }
