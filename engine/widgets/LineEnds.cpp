@@ -47,11 +47,13 @@ int CountOn(int count, QChar letter)
 // お読みください, ご確認
 bool IsPolite(QChar letter, QChar next) { return (letter == u'お' || letter == u'ご') && IsKanji(next); }
 
-// 引き継ぐ, 並べ替える, 使い道, 真っ白: one kana between two kanji divides no phrases, unless it may be a particle.
+// 引き継ぐ, 並べ替える, 使い道, 真っ白: one kana between two kanji divides no phrases, unless it may be a particle. In
+// 四分の一 it is one and doesn't, either.
 bool IsWithinWord(QStringView letters)
 {
-    static const QString inner("いきぎしじちびみりえけげせぜねべめれっ");
-    return IsKanji(letters[0]) && inner.contains(letters[1]) && IsKanji(letters[2]);
+    static const QString inner("いきぎしじちびみりえけげせぜねべめれっ"), parts("一二三");
+    return (IsKanji(letters[0]) && inner.contains(letters[1]) && IsKanji(letters[2]))
+        || (letters.startsWith(u"分の") && parts.contains(letters[2]));
 }
 
 bool MayEndBefore(const QString &letters, qsizetype at, LineEnds::Place place, int count)

@@ -130,6 +130,7 @@ TEST(LineEnds, DivideNoJapaneseWord)
     EXPECT_EQ(parts("町へ戻り、待ちます。残り3階", LineEnds::Clauses), "町へ戻り、|待ちます。|残り3階");
     EXPECT_EQ(parts("見つけた品はどれも引き継ぎ、高く並べ替えて送り出します。", LineEnds::Phrases),
         "見つけた|品はどれも|引き継ぎ、|高く並べ替えて|送り出します。");
+    EXPECT_EQ(parts("戦いの後には四分の一が癒える。", LineEnds::Phrases), "戦いの|後には|四分の一が|癒える。");
     EXPECT_EQ(parts("まずはこちらをお読みください", LineEnds::Phrases), "まずはこちらを|お読みください");
     EXPECT_EQ(LineEnds::Bind("No blanks are lost", LineEnds::Clauses), "No blanks are lost");
     for (const char *letter : {"😀", "𠮷", "👨‍👩‍👧", "🇯🇵", "❤️", "か\u3099", "か</b>\u3099"}) {
