@@ -101,14 +101,13 @@ void TellWhenDialogsAreThere(const QString &text)
     else Frame::I().Delay(0, [=] { TellWhenDialogsAreThere(text); });
 }
 
-// The first that can't be opened, mostly since a start by sudo. Played without, it would be replaced.
+// What can't be opened, mostly since a start by sudo. Played without, it would be replaced. Backups can wait.
 QString UnreadableSave()
 {
     const QDir &data = Machine::I().Data;
     if (access(QFile::encodeName(data.path()).constData(), R_OK | X_OK) != 0 && errno == EACCES)
         return data.absolutePath();
-    for (const QString &name :
-        data.entryList({"preferences", "preferences.last", UserData::SAVE_FILE, "LocalBackup_?", "LocalBackup_10"}))
+    for (const char *name : {"preferences", UserData::SAVE_FILE})
         if (!SaveFiles::CanOpen(name)) return data.absoluteFilePath(name);
     return "";
 }

@@ -15,6 +15,7 @@
 
 void SingleSessionService::SetProcess()
 {
+    previousProcess = Preferences::Text(PPKey);
     CurrentProcess = S::GenerateKey();
     Preferences::Set(PPKey, CurrentProcess);
 }
@@ -29,14 +30,16 @@ static bool IsAt(const QByteArray &path, int folder)
 
 static QByteArray DataPath() { return QFile::encodeName(Machine::I().Data.absolutePath()); }
 
-// What this copy has written bears its name, also on a drive that was away for a while.
+// What this copy has written bears its name, also on a drive that was away for a while; before its first save, the name
+// that it has found there.
 bool SingleSessionService::IsCovered() const
 {
     static constexpr auto names = "preferences";
     if (!hasBegun || IsAt(DataPath(), folder)) return false;
     if (!SaveFiles::Exists(names) && !SaveFiles::Exists(UserData::SAVE_FILE)) return false;
     try {
-        return SaveFiles::Read(names, PPKey) != CurrentProcess.toUtf8();
+        const QString name = QString::fromUtf8(SaveFiles::Read(names, PPKey));
+        return name != CurrentProcess && (name.isEmpty() || name != previousProcess);
     } catch (const StoreError &) {
         return true;
     }
@@ -54,13 +57,14 @@ void SingleSessionService::StayBeneath()
 }
 
 // The folder itself is locked, which needs neither a file nor the right to write. Where the system can't lock,
-// everybody may play.
+// everybody may play. One that was deleted is made again, or what is written there next would seem another game's.
 bool SingleSessionService::IsDuplicated()
 {
     if (IsCovered()) StayBeneath();
     const QByteArray path = DataPath();
     if (IsAt(path, folder)) return false;
     Leave();
+    Machine::I().Data.mkpath(".");
     folder = open(path.constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     const bool isTaken = folder >= 0 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     if (isTaken) Leave();

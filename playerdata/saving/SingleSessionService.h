@@ -18,6 +18,7 @@ public:
 private:
     void StayBeneath();
     void Leave();
+    QString previousProcess;
     int folder = -1;        // open and locked: the system frees it however the program ends
     bool hasBegun = false;  // on a folder, which may have gone since
 };

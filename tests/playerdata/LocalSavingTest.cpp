@@ -186,6 +186,36 @@ TEST_F(LocalSaving, ADriveThatComesAfterTheStartKeepsItsSaveAndSoDoesTheGame)
     QDir(drive).removeRecursively();
 }
 
+// A drive that was away, as while the computer slept, is another one to the system. What was deleted is written again.
+TEST_F(LocalSaving, TheGameGoesOnInAFolderThatWasAwayOrIsGone)
+{
+    for (int session = 1; session <= 2; ++session) {
+        Quit();
+        Start("SingleSessionManager { } MessageDialog { }");
+        ASSERT_FALSE(SSS::S()->IsDuplicated()) << "as the program asks before anything else";
+        Load();
+        if (session == 1) ASSERT_TRUE(Save());
+    }
+    const QDir place(folder.path()), drive(folder.path() + "-drive");
+    QDir().mkdir(drive.path());
+    for (const QString &file : place.entryList(QDir::Files))
+        ASSERT_TRUE(QFile::copy(place.filePath(file), drive.filePath(file)));
+    QDir(place).removeRecursively();
+    ASSERT_TRUE(QDir().rename(drive.path(), place.path()));
+    Mark("after");
+    EXPECT_TRUE(Save());
+    EXPECT_TRUE(InFile().contains("after"));
+
+    QDir(place).removeRecursively();
+    {
+        const FullDisk full(30'000);  // the file comes first
+        EXPECT_TRUE(Save());
+    }
+    EXPECT_TRUE(Save());
+    EXPECT_EQ(Message(), "");
+    EXPECT_TRUE(InFile() == InPreferences());
+}
+
 // A browser that the game has opened lives on when the game has ended.
 TEST_F(LocalSaving, WhatTheGameHasStartedDoesNotKeepItsFolder)
 {

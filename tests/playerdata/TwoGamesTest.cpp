@@ -41,7 +41,8 @@ TEST(BuiltGame, ASaveThatCannotBeReadIsNamedAndNothingChanges)
 {
     const QTemporaryDir data;
     const QStringList toTitle{"--headless", "--data", data.path(), "--until", "title"};
-    ASSERT_EQ(GameProcess(toTitle, {}).Status(), 0);
+    ASSERT_TRUE(QDir(data.path()).mkdir("LocalBackup_3"));
+    ASSERT_EQ(GameProcess(toTitle, {}).Status(), 0) << "a backup doesn't keep anybody from playing";
     const QString save = data.filePath("Uyo0laYc");
     ASSERT_TRUE(QDir().mkdir(save));
     const Files before = ContentOf(data);
