@@ -48,7 +48,7 @@ Item {
             id: list
             anchors { fill: parent; rightMargin: -Theme.gap; bottomMargin: go.height + Theme.gap }
             interactive: contentHeight > height
-            onVisibleChanged: if (visible) Qt.callLater(lines.begin)
+            onVisibleChanged: if (visible) Qt.callLater(lines.begin)  // qmllint disable
 
             Column {
                 id: lines
