@@ -10,6 +10,7 @@
 #include "ErrorManager.h"
 #include "Frame.h"
 #include "L.h"
+#include "Machine.h"
 #include "SaveFiles.h"
 #include "SaveHelper.h"
 #include "StoredUserData2.h"
@@ -319,9 +320,14 @@ void Loader::KeepReplaced(const SaveCopy &previous)
 }
 
 static QByteArray Packed(const SaveCopy &copy) { return Zip::Pack(copy.Text()).toBase64(); }
+
+// What lies there may go. Where it can't be written, as after a start by sudo, it makes room.
 static bool Store(int idx, const QByteArray &packed)
 {
-    return SaveFiles::Replace(RingFile(idx), RingFile(idx), packed);
+    const QString file = RingFile(idx);
+    if (!QFile(Machine::I().Data.filePath(file)).open(QFile::ReadWrite | QFile::ExistingOnly))
+        SaveFiles::SetAside(file);
+    return SaveFiles::Replace(file, file, packed);
 }
 
 // One that can't be moved keeps its place, and the next ones pass it.

@@ -257,4 +257,11 @@ TEST_F(SaveLoader, TheRingKeepsTenBackupsAndItsGaps)
     }
     Load();
     EXPECT_EQ(ring(), "22 21 20 19 18 17 16 14 15 12") << "one that finds no room stays where it is";
+
+    QFile::setPermissions(folder.filePath("LocalBackup_5"), QFile::ReadOwner);
+    SaveFiles::DeleteFile("LocalBackup_10");
+    QDir(folder.path()).mkdir("LocalBackup_10");  // which root can't write either
+    push(23);
+    Load();
+    EXPECT_EQ(ring(), "23 22 21 20 19 18 17 16 14 15") << "what can't be written makes room";
 }
