@@ -136,12 +136,17 @@ protected:
         read(Find(path));
         return text;
     }
+    static ScrollView &ChoicesList()
+    {
+        return dynamic_cast<ScrollView &>(*Find("creationPanel/job")->parentItem()->parentItem()->parentItem());
+    }
     static bool Logged(const QString &entry) { return !Save().AdvLog.List().filter(entry).isEmpty(); }
 };
 
 TEST_F(CreationTest, ANewcomerReadsAboutTheJobNamesSomebodyAndSendsThemDown)
 {
     Hire();
+    EXPECT_FALSE(ChoicesList().isInteractive()) << "there is nothing further down";
     Photograph("creation-new");
     EXPECT_FALSE(Shows("creationPanel/contract") || Shows("creationPanel/amulet") || Shows("bonus") || Shows("useKey"));
 
@@ -552,9 +557,7 @@ TEST_F(CreationTest, WhatAnotherJobEmptiesStaysInSight)
     EXPECT_EQ(Screen().CurrentConsumable, Masters::GetByID(Net)) << "it was the digger before";
 
     const QQuickItem *last = Find("creationPanel/bonus");
-    auto *list = qobject_cast<ScrollView *>(last->parentItem()->parentItem()->parentItem());
-    ASSERT_TRUE(list);
-    list->SetVertical(0);
+    ChoicesList().SetVertical(0);
     const double place = Stage::I().MiddleOf(last).y();
     Choose("creationPanel/job", Save().Jails.first()->OpenKey);
     Choose("creationPanel/job", Robber);

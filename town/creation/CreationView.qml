@@ -59,6 +59,8 @@ Item {
                     longest = implicitHeight
                     list.contentY = 0
                 }
+                // Made for its first opening, the list is visible already.
+                Component.onCompleted: Qt.callLater(begin)  // qmllint disable
                 width: list.width - Theme.gap
                 height: longest
                 spacing: 6
