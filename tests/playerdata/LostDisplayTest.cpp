@@ -41,6 +41,7 @@ TEST_F(OnDisplay, TheGameSavesAndEndsWhenItIsLost)
 TEST_F(OnDisplay, TheGameStartsWithoutGraphicsHardware)
 {
     settings.insert({{"QT_QUICK_BACKEND", ""}, {"QT_XCB_GL_INTEGRATION", "none"}});
+    settings["ASAN_OPTIONS"] = "detect_leaks=0";  // D-Bus's own, in every window where no desktop runs
     GameProcess game({"--data", data.path(), "--until", "title"}, settings);
     EXPECT_EQ(game.Status(), 0) << game.readAllStandardError().toStdString();
 }
