@@ -120,6 +120,7 @@ void ControllerMain::OpenKeptDialogs()
 {
     if (KeptDialogs.isEmpty()) return PointerArea::LetRead(RoomProgress->Object());
     TellText(KeptDialogs.takeFirst(), WhileAlive(this, [this] { OpenKeptDialogs(); }));
+    PointerArea::LetRead(DialogManager::Instance()->Object());
 }
 
 void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)

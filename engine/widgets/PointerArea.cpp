@@ -51,25 +51,25 @@ void PointerArea::Click() { emit clicked(); }
 
 namespace {
 struct Unread {
+    explicit Unread(QQuickItem *shown) : Shown(shown) {}
     QPointer<QQuickItem> Shown;
-    double Until;  // real time
+    double Since = Frame::I().RealTime(), Until = Since + 0.5;
     bool Lasts() const { return Shown && Until > Frame::I().RealTime(); }
+    void BeginAnew() { Until = std::min(Frame::I().RealTime() + 0.5, Since + 1); }
 };
 }
 static QList<Unread> unread;
 
-static double WhenRead() { return Frame::I().RealTime() + 0.5; }
-
 void PointerArea::LetRead(QQuickItem *shown)
 {
     unread.removeIf([=](const Unread &thing) { return !thing.Shown || thing.Shown == shown; });
-    unread.append({shown, WhenRead()});
+    unread.append(Unread(shown));
 }
 
 void PointerArea::LetReadBeneath(double since)
 {
     for (Unread &thing : unread)
-        if (thing.Shown && thing.Until > since && IsAbove(this, thing.Shown)) thing.Until = WhenRead();
+        if (thing.Shown && thing.Until > since && IsAbove(this, thing.Shown)) thing = Unread(thing.Shown);
 }
 
 bool PointerArea::IsUnread(const QQuickItem *item)
@@ -83,8 +83,8 @@ void PointerArea::mousePressEvent(QMouseEvent *event)
     event->accept();
     for (Unread &thing : unread)
         if (thing.Lasts() && thing.Shown->contains(thing.Shown->mapFromScene(event->scenePosition())))
-            thing.Until = WhenRead();
-    if (!PointerInput::IsPaused() && !IsUnread(this) && !PointerInput::IsOnMovingList()) SetPressed(true);
+            thing.BeginAnew();
+    if (!PointerInput::IsPaused() && !IsUnread(this) && !PointerInput::IsOnGlidingList()) SetPressed(true);
 }
 
 void PointerArea::mouseMoveEvent(QMouseEvent *event) { event->accept(); }

@@ -30,8 +30,8 @@ public:
     static PointerArea *Of(QQuickItem *object);
 
     // For what has just appeared and wants an answer. Nobody has read it yet: for half a second nothing inside it takes
-    // a press, and each press at its place, also one on what still covers it, begins the wait anew. Behind a
-    // ScreenCover it begins when that has gone.
+    // a press, and each press at its place, also one on what still covers it, begins the wait anew, but never beyond
+    // one second in all. Behind a ScreenCover both begin when that has gone.
     static void LetRead(QQuickItem *shown);
     static bool IsUnread(const QQuickItem *item);  // it, or what it stands in
 

@@ -24,7 +24,7 @@ public:
     qint64 KeyFrame = -1;
     QSet<int> KeysDown;                    // went down for that frame, maybe up again
     QList<QPointer<PointerArea>> Entered;  // the foremost one first
-    bool OnMovingList = false;
+    bool OnGlidingList = false;
 
 private:
     QQuickWindow *Window() const { return static_cast<QQuickWindow *>(parent()); }
@@ -141,10 +141,9 @@ void PointerInput::Watcher::Count(int touches)
 void PointerInput::Watcher::Enter(QQuickItem *top)
 {
     QList<QPointer<PointerArea>> now;
-    OnMovingList = false;
+    OnGlidingList = false;
     for (QQuickItem *item = top; item; item = item->parentItem()) {
-        if (const auto *list = qobject_cast<ScrollView *>(item))
-            OnMovingList |= list->isMoving() && (list->verticalVelocity() != 0 || list->horizontalVelocity() != 0);
+        if (const auto *list = qobject_cast<ScrollView *>(item)) OnGlidingList |= list->IsGliding();
         if (auto *area = qobject_cast<PointerArea *>(item)) now.append(area);
         const QList<QQuickItem *> children = item->childItems();
         auto *ground = children.isEmpty() ? nullptr : qobject_cast<PointerArea *>(children.first());
@@ -184,7 +183,7 @@ bool PointerInput::IsPaused() { return pauses > 0; }
 
 QPointF PointerInput::Position() { return watching ? Stage::I().Canvas()->mapFromScene(Now().Position) : QPointF(); }
 PointerArea *PointerInput::Area() { return Now().Entered.value(0); }
-bool PointerInput::IsOnMovingList() { return Now().OnMovingList; }
+bool PointerInput::IsOnGlidingList() { return Now().OnGlidingList; }
 bool PointerInput::IsHeld() { return Now().Touches > 0; }
 int PointerInput::TouchCount() { return Now().Touches; }
 bool PointerInput::WentDown() { return Now().DownFrame == Frame::I().Count(); }

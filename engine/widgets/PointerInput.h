@@ -20,8 +20,8 @@ public:
 
     static QQuickItem *ItemAt(QPointF position);  // what would take a touch there; none when nothing
 
-    static PointerArea *Area();    // the foremost one under the pointer
-    static bool IsOnMovingList();  // whose rows rush past: a press stops it and means none of them
+    static PointerArea *Area();     // the foremost one under the pointer
+    static bool IsOnGlidingList();  // whose rows rush past: a press stops it and means none of them
 
     // While one lives, the player's hand reaches nothing: no press, no click, no key.
     class Pause {

@@ -84,6 +84,12 @@ void ScrollView::Show(const QQuickItem *item)
     setContentX(follow(contentX(), place.left(), place.right(), width()));
 }
 
+bool ScrollView::IsGliding() const
+{
+    return (isFlickingVertically() && !isAtYBeginning() && !isAtYEnd())
+        || (isFlickingHorizontally() && !isAtXBeginning() && !isAtXEnd());
+}
+
 void ScrollView::viewportMoved(Qt::Orientations where)
 {
     QQuickFlickable::viewportMoved(where);

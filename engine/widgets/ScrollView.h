@@ -19,6 +19,7 @@ public:
     void SetVertical(double position);  // at once; stops a movement
     void SetHorizontal(double position);
     void Show(const QQuickItem *item);  // moves as little as needed to bring it into view
+    bool IsGliding() const;             // flicked; not where it only returns to its end
 
 signals:
     void moved();

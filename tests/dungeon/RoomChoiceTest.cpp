@@ -101,7 +101,7 @@ TEST_F(RoomChoice, AQuickThumbNeitherAnswersNorChoosesUnread)
     const auto goOnTapping = [](const char *button) {
         ASSERT_TRUE(Stage::I().StepUntil([=] { return Shows(button); }));
         const QPointF place = Stage::I().MiddleOf(Find(button));
-        for (int taps = 0; taps < 6; ++taps) Stage::I().Tap(place), Stage::I().Step(22);
+        for (int inSight = 0; inSight < 3; inSight += !IsCovered()) Stage::I().Tap(place), Stage::I().Step(22);
     };
     for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
     Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
@@ -114,7 +114,11 @@ TEST_F(RoomChoice, AQuickThumbNeitherAnswersNorChoosesUnread)
 
     const auto here = Chara().CurrentRoom;
     here->ClearEvents();
+    ControllerMain::KeptDialogs = {"The floor's notice"};
     ControllerMain::EndEventBehindFade();
+    goOnTapping("ok");
+    EXPECT_EQ(Message(), "The floor's notice");
+    Stage::I().Tap(DialogManager::Instance()->LblOK);
     goOnTapping("room1");
     EXPECT_EQ(State(), "SelectRoom");
     EXPECT_EQ(Chara().CurrentRoom, here);

@@ -181,27 +181,60 @@ TEST_F(PointerTest, FingersPressAndCountAsTheMouseDoes)
     EXPECT_EQ(a->count("up"), 2);
 }
 
-// A hand that taps on and on, faster than anybody reads.
+// A hand that rolls a little pulls the list, which returns, and goes on tapping meanwhile.
+TEST_F(PointerTest, ARolledTapLeavesTheNextOnesTheirRows)
+{
+    for (const int rows : {3, 30}) {
+        SCOPED_TRACE(rows);
+        const std::unique_ptr<QQuickItem> scene(
+            Make("ScrollView { id: list; width: 200; height: 200; property int clicks;"
+                 " Column { Repeater { model: "
+                 + QByteArray::number(rows) + "; Button { width: 200; height: 50; onClicked: ++list.clicks } } } }"));
+        Stage::I().Step();
+        Stage::I().Press({50, 60});
+        for (int y = 60; y <= 78; y += 6) {
+            Stage::I().MoveTo({50, double(y)});
+            Stage::I().Step();
+        }
+        Stage::I().Release({50, 78});
+        for (int tap = 0; tap < 12; ++tap) {
+            Stage::I().Step(13);
+            Stage::I().Tap(QPointF(50, 75));
+        }
+        EXPECT_EQ(scene->property("clicks").toInt(), 12);
+    }
+}
+
+// A hand that taps on and on, faster than anybody reads, and one that waits a little before each tap.
 TEST_F(PointerTest, WhatIsNewTakesNoPressBeforeItIsRead)
 {
     Make("Item { Button { objectName: 'old'; width: 100; height: 100 }"
          "       Item { objectName: 'question'; x: 200; width: 100; height: 100;"
          "           Button { objectName: 'yes'; anchors.fill: parent } }"
-         "       PointerArea { objectName: 'fade'; x: 200; width: 100; height: 100 } }");
+         "       ScreenCover { objectName: 'fade'; visible: false; x: 200; width: 100; height: 100 } }");
     const QStringList *old = Listen(Named<PointerArea>("old")), *yes = Listen(Named<PointerArea>("yes"));
     const auto tapAfter = [](int frames, QPointF place) {
         Stage::I().Step(frames - 2);  // the tap takes two itself
         Stage::I().Tap(place);
     };
+    for (const auto &[frames, unread] : {std::pair(13, 4), {24, 2}, {29, 2}, {36, 0}}) {
+        SCOPED_TRACE(frames);
+        const auto before = yes->count("down");
+        Stage::I().Find("fade")->setVisible(true);
+        PointerArea::LetRead(Stage::I().Find("question"));
+        for (int i = 0; i < 5; ++i) tapAfter(frames, {250, 50});
+        Stage::I().Find("fade")->setVisible(false);
+        for (int i = 0; i < unread; ++i) tapAfter(frames, {250, 50});
+        EXPECT_EQ(yes->count("down"), before);
+        tapAfter(frames, {250, 50});
+        EXPECT_EQ(yes->count("clicked"), before + 1);
+    }
+    const auto before = yes->count("clicked");
     PointerArea::LetRead(Stage::I().Find("question"));
-    tapAfter(24, {250, 50});
-    Stage::I().Find("fade")->setVisible(false);
-    for (int i = 0; i < 4; ++i) tapAfter(24, {250, 50});
-    EXPECT_EQ(yes->count("down"), 0);
     tapAfter(15, {50, 50});
     EXPECT_EQ(old->count("clicked"), 1) << "what was there before reacts at once";
-    tapAfter(16, {250, 50});
-    EXPECT_EQ(yes->count("clicked"), 1);
+    tapAfter(18, {250, 50});
+    EXPECT_EQ(yes->count("clicked"), before + 1);
 }
 
 TEST_F(PointerTest, WhatOpensOverAHeldButtonKeepsItsClick)
