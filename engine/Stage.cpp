@@ -68,7 +68,8 @@ struct Stage::State {
     int rate = 0;
     int highestPicture = 0;
     bool paused = false;
-    int framesSinceSeen = 0;  // 0 until the player first has the window in front
+    bool wasInFront = false;
+    double unseen = 0;  // seconds of frames at full pace
     bool lacksGraphics = false;
     bool quit = false;
     int status = 0;
@@ -152,16 +153,19 @@ void Stage::Open(const Options &options)
 }
 
 // Wayland tells nobody that a window is minimised: it only isn't shown any more. For a moment that also happens on a
-// busy desktop, and a game that starts behind other windows goes on.
+// busy desktop, and a game that starts behind other windows goes on. Some desktops draw a hidden window once a second:
+// a shorter moment would turn the music off and on. Frames make it up, not the clock, which goes on in a long load.
 void Stage::PauseUnlessSeen()
 {
-    constexpr int moment = 60;
+    constexpr double moment = 2.4;
     if (!state->window) return;  // it is closing
-    int &frames = state->framesSinceSeen;
-    if (state->window->isExposed() && (frames > 0 || state->window->isActive())) frames = 1;
-    else if (frames > 0) ++frames;
+    if (state->window->isExposed()) {
+        state->unseen = 0;
+        state->wasInFront |= state->window->isActive();
+    }
     const QWindow::Visibility visibility = state->window->visibility();
-    const bool paused = visibility == QWindow::Minimized || visibility == QWindow::Hidden || frames > moment;
+    const bool paused = visibility == QWindow::Minimized || visibility == QWindow::Hidden
+                     || (state->wasInFront && state->unseen > moment);
     if (paused == std::exchange(state->paused, paused)) return;
     Behaviour::TellPaused(paused);
     if (paused) Preferences::Flush();
@@ -176,10 +180,11 @@ static bool HasChanged(QQuickWindow *window)
 // While the picture changes, frames come at the display's pace. While it rests they run without drawing.
 void Stage::RunFrame()
 {
-    PauseUnlessSeen();
-    if (state->paused) return;
     const double now = Uptime(), display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
     const double interval = std::max(display, state->rate ? 1.0 / state->rate : 0);
+    state->unseen += interval;
+    PauseUnlessSeen();
+    if (state->paused) return;
     const bool keepsPace = interval < display * 1.5;
     const bool early = now - state->lastFrame < interval / 2;  // the picture only shows the frame before
     if (!early) {

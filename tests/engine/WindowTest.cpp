@@ -5,6 +5,7 @@
 #include <QDeadlineTimer>
 #include <QScreen>
 #include <private/qwindow_p.h>
+#include <qpa/qwindowsysteminterface.h>
 
 class WindowTest : public StageTest {};
 
@@ -47,16 +48,30 @@ TEST_F(WindowTest, TheGameRestsWhileNobodySeesIt)
     window.showNormal();
     EXPECT_TRUE(turns(false));
 
-    // Wayland only shows it no more, then again.
+    // Wayland only shows it no more, then again. Some desktops draw even a hidden window each second or two, with many
+    // frames of a fast display in between.
+    const auto setRate = [&](double rate) {
+        QWindowSystemInterface::handleScreenRefreshRateChange(window.screen(), rate);
+        QWindowSystemInterface::flushWindowSystemEvents();
+    };
     const auto show = [&](bool shown) {
         QWindowPrivate::get(&window)->exposed = shown;
         QExposeEvent event(shown ? QRegion(0, 0, window.width(), window.height()) : QRegion());
         QCoreApplication::sendEvent(&window, &event);
     };
-    show(false);
+    const double usualRate = window.screen()->refreshRate();
+    constexpr int rate = 240;
+    setRate(rate);
+    for (int i = 0; i < 3; ++i) {
+        show(true);
+        show(false);
+        for (int frame = 0; frame < 2 * rate; ++frame) emit window.afterAnimating();
+        EXPECT_FALSE(witness.IsPaused);
+    }
     EXPECT_TRUE(turns(true));
     show(true);
     EXPECT_TRUE(turns(false));
+    setRate(usualRate);
 }
 
 // Qt says one of these, then ends the program without another word.
