@@ -9,6 +9,7 @@
 #include "PlatformLoginManager.h"
 #include "Preferences.h"
 #include "S.h"
+#include "SaveDataMgrService.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "TextCipher.h"
@@ -60,8 +61,10 @@ void UserData::ResetIDPS()
 
 void UserData::TakeAccount(const QString &id, const QString &password)
 {
+    if (id == UserID() && password == UserPS()) return;  // one's own stays logged in
     SetUserID(id);
     SetUserPS(password);
+    SaveDataMgrService::SetCurrentBKCode("");  // it leads to the account before
     DUVManager::S()->SetCredit(id, password);
 }
 

@@ -45,22 +45,18 @@ void SaveDataMgrService::DoUploadPL(const Action &OnEnd, const Action &OnError)
     UserData::SaveServerAll([=](bool ok) { ok ? OnEnd() : OnError(); });
 }
 
-static void TakeAccount(const QString &id, const QString &password)  // one's own stays logged in
-{
-    if (id != UserData::UserID() || password != UserData::UserPS()) UserData::TakeAccount(id, password);
-}
-
 // The profile that was live goes into the ring of backups, and comes back when the new one can't be written.
 void SaveDataMgrService::MakeLive(
     const SaveCopy &copy, const QString &id, const QString &password, const Action &OnEnd, const Action &OnError)
 {
     const auto previous = UserData::ThisData();
-    const auto goBack = [previous, id = UserData::UserID(), password = UserData::UserPS()] {
+    const auto goBack = [previous, id = UserData::UserID(), password = UserData::UserPS(), code = CurrentBKCode()] {
         UserData::SetThisData(previous);
-        TakeAccount(id, password);
+        UserData::TakeAccount(id, password);
+        SetCurrentBKCode(code);
     };
     UserData::SetThisData(copy.Data());
-    TakeAccount(id, password);  // lies on the disk as soon as its save does
+    UserData::TakeAccount(id, password);  // lies on the disk as soon as its save does
     if (auto *loader = UDL::Instance(); loader && previous) loader->KeepReplaced(SaveCopy(previous));
     UserData::SaveDataImmediately([=, this](bool ok) {
         if (!ok) {

@@ -121,6 +121,7 @@ TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
     Open(true);
     for (const char *button : {"publish"}) EXPECT_FALSE(Shows(button)) << button;
     PayWithoutAnswer();
+    SaveDataMgrService::SetCurrentBKCode("the own");
     double live = 500;
     for (const char *place : {"GSS", "FS", "PLT", "BKU1"}) {
         SCOPED_TRACE(place);
@@ -135,6 +136,7 @@ TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
         EXPECT_EQ(Played(), wanted);
         EXPECT_EQ(Played(Loader().GetByKey("BKU1").Data()), live) << "the one before is kept";
         EXPECT_EQ(UserData::ThisData()->TempPurchasing.size(), 1) << "what was paid for still comes";
+        EXPECT_EQ(SaveDataMgrService::CurrentBKCode(), "the own") << "the account is the same";
         live = wanted;
         choose();
         EXPECT_NE(Dialog().find("SDM-GSS-103"), std::string::npos) << Dialog();
@@ -181,6 +183,7 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     StartAgain(true);
     const QString own = UserData::UserID();
     ASSERT_NE(own, id);
+    SaveDataMgrService::SetCurrentBKCode("the own");
     Play(700);
     Save();
     Tap("useCode");
@@ -199,6 +202,7 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     Tap("cancel");
     Machine::I().Data = data;
     EXPECT_EQ(UserData::UserID(), own) << "so does one whose disk takes nothing";
+    EXPECT_EQ(SaveDataMgrService::CurrentBKCode(), "the own");
     EXPECT_EQ(DUVManager::S()->DefaultPoster, own);
     PayWithoutAnswer();
     Tap("useCode");
@@ -215,6 +219,11 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     const SaveCopy before = Loader().GetByKey("BKU1");
     ASSERT_TRUE(before) << "what was played on this device";
     EXPECT_EQ(Played(before.Data()), 700);
+    StartAgain(false);
+    Tap("publish");
+    EXPECT_NE(clipboard, "the own") << "that leads to the account before";
+    Tap("ok");
+    EXPECT_EQ(clipboard.size(), 32);
 }
 
 TEST_F(SaveDataScreenTest, AResetSaveDoesNotComeBack)

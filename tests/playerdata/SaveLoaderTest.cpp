@@ -2,6 +2,7 @@
 #include "GamesPlatform.h"
 #include "Preferences.h"
 #include "S.h"
+#include "SaveDataMgrService.h"
 #include "SaveFiles.h"
 #include "SavedGame.h"
 #include "SavedGames.h"
@@ -42,6 +43,7 @@ TEST_F(SaveLoader, TheLongestPlayedCopyWins)
         if (plt) Put("PLT", plt, "cloud-user", "cloud-pass");
         if (gss) Put("GSS", gss);
         UDL::SetIgnoreAutoRestore(ignores);
+        SaveDataMgrService::SetCurrentBKCode("the own");
         Load();
 
         EXPECT_EQ(Loader().LoadedKey, chosen);
@@ -52,6 +54,7 @@ TEST_F(SaveLoader, TheLongestPlayedCopyWins)
             if (backup) EXPECT_EQ(Played(backup.Data()), ring[size_t(i)]);
         }
         EXPECT_EQ(UserData::UserID() == "cloud-user", QString(chosen) == "PLT");
+        EXPECT_EQ(SaveDataMgrService::IsAlreadyPublishedBKCode(), QString(chosen) != "PLT");
     }
 }
 
