@@ -41,9 +41,10 @@ public:
     bool FinishLoadServerData = false, FinishLoadServerTime = false, FinishLoadAssetBundles = false,
          FinishLoadMaster = false, FinishLoadLang = false, FinishLoadUser = false, FinishLoadAds = false,
          FinishLoadNews = false, FinishLoadPurchase = false;
-    Frame::Handle OnTimeoutProc = 0;  // from the start button to the town
-    bool OutputTest = false;          // errors show what developers need
-    QString StartPhase;               // the last one that the scene's start reached
+    bool IsPurchaseErrorTold = false;  // should the service fail again, the game goes on without it
+    Frame::Handle OnTimeoutProc = 0;   // from the start button to the town
+    bool OutputTest = false;           // errors show what developers need
+    QString StartPhase;                // the last one that the scene's start reached
 
     void SendEventDoneFSM();
     void SendEventFailedFSM();

@@ -255,13 +255,14 @@ void ControllerTitle::LoadTempPurchase()
 {
     Show("Loading Purchase History");
     if (FinishLoadPurchase) return SendEventDoneFSM();
-    if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady()) {
+    if (!DeployManager::HasInternet() || !(DUVManager::S()->IsReady() || IsPurchaseErrorTold)) {
         FinishLoadPurchase = true;
         return SendEventDoneFSM();
     }
     try {
         UserData::GetAndSetCurrentCurrencyAmount(ThisFsm->WhileHere([this](bool read) {
-            if (read) return SendEventDoneFSM();
+            if (read || std::exchange(IsPurchaseErrorTold, true)) return SendEventDoneFSM();
+            DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());  // the next try logs in anew
             LoadingManager::CloseLoading();
             LoadError("TTL-PCS-002", L::S("TEXT_ERROR_GET_PURCHASE_DATA"));
         }));

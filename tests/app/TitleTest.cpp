@@ -38,11 +38,6 @@ static void SearchWithoutEnd()  // for saves
 // Whatever can keep a player from the town shows its code and what to do; then the start button works again.
 TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
 {
-    const auto fails = [this](const char *state) {
-        StateMachine::OnEntered = [this, state](const QString &entered) {
-            if (entered == state) service->Local()->Do([](GameServer &server) { server.FailNext = 9; });
-        };
-    };
     struct Trouble {
         const char *Code, *Settings;
         std::function<void()> Cause, Cure;
@@ -54,10 +49,6 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
         {"TTL-TMO-001", R"({"Sec.Wait.Start":"2"})", [] { Masters::Instance()->MasterPrepared = false; }, [] { Masters::Instance()->MasterPrepared = true; }},
         {"TTL-MST-011", "{}", [] { Masters::Instance()->MasterPrepared = false; }, [] { Masters::Instance()->MasterPrepared = true; }},
         {"TTL-USR-011", "{}", [] { BrackwellInitializer::ForceErrorCode = "Usr.Aft.001"; }, [] { BrackwellInitializer::ForceErrorCode = ""; }},
-        {"TTL-PCS-002", "{}", [&] { fails("Purchase"); }, [this] {
-             StateMachine::OnEntered = {};
-             service->Local()->Do([](GameServer &server) { server.FailNext = 0; });
-         }},
         // These last.
         {"TTL-MNT-001", R"({"ClosingVersion":"10400"})", {}, {}},
         {"TTL-USR-002", "{}", SearchWithoutEnd, {}},
@@ -84,6 +75,31 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
     }
     EXPECT_TRUE(Question().contains("TTL-BND-005")) << "a ban is remembered";
     EXPECT_TRUE(PP::Get("Banned"));
+}
+
+// It is told once. The next start reads what was bought elsewhere, or goes on as one without a service does.
+TEST_F(TitleTest, AServiceThatFailsAfterTheLoginKeepsNobodyOnTheTitle)
+{
+    const auto fail = [this](int times) { service->Local()->Do([=](GameServer &server) { server.FailNext = times; }); };
+    for (const bool returns : {false, true}) {
+        SCOPED_TRACE(returns ? "it returns" : "it stays away");
+        fail(0);
+        OpenTitle();
+        DUVManager::S()->AddPay("r", UserData::UserID(), UserData::UserPS(), "", "", "SS000001", 1, 120, 0, {});
+        StateMachine::OnEntered = [=](const QString &state) {
+            if (state == "Purchase") fail(1'000'000);
+        };
+        Tap("start");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
+        EXPECT_TRUE(Question().contains("TTL-PCS-002") && Question().contains(L::S("HELP-TTL-PCS-002")));
+        Settle();
+        Answer(false);
+        StateMachine::OnEntered = {};
+        if (returns) fail(0);
+        Tap("start");
+        ASSERT_TRUE(ReachScene("town", 20)) << State().toStdString() << Question().toStdString();
+        EXPECT_EQ(UserData::GoldenShard().paid > 0, returns);
+    }
 }
 
 // The message names the news, and its button opens them; the start button asks the operators' settings anew.
@@ -134,21 +150,21 @@ TEST_F(TitleTest, AClosedFightCostsOnceHoweverOftenTheStartFails)
     PP::Set("InBattle:" + fighter->OpenKey);
     UserData::SaveDataImmediately();
 
-    OpenTitle();
-    StateMachine::OnEntered = [this](const QString &state) {
-        if (state == "Purchase") service->Local()->Do([](GameServer &server) { server.FailNext = 9; });
+    OpenTitle(R"({"Sec.Wait.Start":"9"})");
+    StateMachine::OnEntered = [](const QString &state) {
+        if (state == "Purchase") Http::AnswerDelay = 1000;
     };
     for (int time = 0; time < 3; ++time) {
         Tap("start");
         ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
-        EXPECT_TRUE(Question().contains("TTL-PCS-002"));
+        EXPECT_TRUE(Question().contains("TTL-TMO-001"));
         Settle();
         Answer(false);
         EXPECT_EQ(UserData::ThisData()->Charas.first()->CurrentScore, 900);
     }
     Behaviour::TellQuit();  // the player gives up for now
     StateMachine::OnEntered = {};
-    service->Local()->Do([](GameServer &server) { server.FailNext = 0; });
+    Http::AnswerDelay = 0;
     OpenTitle();
     Tap("start");
     ASSERT_TRUE(ReachScene("town", 20));
