@@ -86,7 +86,7 @@ void ControllerInit::LaunchFailed()
     DebugHelper::W("[Crash: " + _crash + "]");
     QString text =
         L::F("Application init failed. ({0}/{1})\n[{2}]\nUserID: {3}", step, MaxStep, _crash, UserData::UserID());
-    text += "\n\n" + _ex.HelpMessage();
+    text += "\n\n" + (_crash == WRONG_CLOCK ? L::S("Err-INI-CLK-001") : _ex.HelpMessage());
     if (OutputTest) text += "\n\n" + ContentFailures() + "\n\n";
     step = 0;
     LoadingManager::CloseLoading();

@@ -22,6 +22,7 @@ public:
     static constexpr auto PREFS_DEVICE = "OPy9wF08";  // a name drawn for this device, kept for good
     static constexpr auto PREFS_LOG = "UseLogDebug";  // holding the code: the log begins with the first step
     static constexpr auto LOG_CODE = "DeepWell";
+    static constexpr auto WRONG_CLOCK = "LoadClock.Now";  // the label of a start that the date has ended
     static constexpr int MaxStep = 14;
 
     WIRED(StateMachine, thisFSM, ThisFSM);

@@ -128,7 +128,7 @@ void ControllerInit::LoadClock()
     }
     ServerTimeManager::Init(ThisFSM->WhileHere([this] {
         if (ServerTimeManager::IsInvalidTime()) {
-            SetCrash("LoadClock.Now");
+            SetCrash(WRONG_CLOCK);
             return DoFailed();
         }
         ServerTimeManager::Init2(ThisFSM->WhileHere([this] { DoDONE(); }));

@@ -80,6 +80,7 @@ TEST_F(StartTest, AnImpossibleDateEndsTheStartAndTheNextTryCanSucceed)
     ASSERT_TRUE(Reach("Failed"));
     EXPECT_TRUE(Message().contains("[LoadClock.Now]")) << Message().toStdString();
     EXPECT_TRUE(Message().contains("/14)") && Message().contains(UserData::UserID()));
+    EXPECT_TRUE(Message().endsWith("\n\n" + L::S("Err-INI-CLK-001")) && !Message().contains("connection"));
     utc = 1'768'446'000;
     Answer(true);
     ArriveAtTitle();
@@ -93,7 +94,7 @@ TEST_F(StartTest, AStartThatHangsIsGivenUpOnce)
     GamesPlatform::Delay = 1000;
     Start();
     ASSERT_TRUE(Reach("Failed", 40));
-    EXPECT_TRUE(Message().contains(" - Timeout]")) << Message().toStdString();
+    EXPECT_TRUE(Message().contains(" - Timeout]") && Message().contains("connection")) << Message().toStdString();
     Stage::I().StepUntil([] { return false; }, 40);  // the player takes a walk
     EXPECT_EQ(State(), "Failed");
     Answer(true);
