@@ -450,14 +450,19 @@ TEST_F(CreationTest, TheMapShowsWhatIsOpenAndAWeeklyDungeonHasEverybodysSeed)
     EXPECT_EQ(WentDown().SeedForDungeon, UserData::SeedForWeeklyDungeon(true));
 }
 
-TEST_F(CreationTest, ADungeonMayGiveStartingValues)
+TEST_F(CreationTest, ADungeonAndABonusMayGiveStartingValues)
 {
+    UserData::AddNewBonus("MaxHP", 30, 1);
     UserData::AddDungeonCleared("DG000000");
     UserData::SetFreeValue("OpenedHell", 1);
     Hire();
     Travel("DG000002");
+    Choose("bonus", "MaxHP:30");
     Tap("creationPanel/go");
-    EXPECT_GE(WentDown().CharaBattler->PVal("Luck"), 40);
+    const StoredBattlerData &fighter = *WentDown().CharaBattler;
+    EXPECT_GE(fighter.PVal("Luck"), 40);
+    EXPECT_GE(fighter.MaxHP(), 80);
+    EXPECT_EQ(fighter.HP(), fighter.MaxHP()) << "nobody goes down wounded";
 }
 
 TEST_F(CreationTest, ASkinIsBoughtWithShardsAndWorn)

@@ -191,6 +191,7 @@ void CharaCreationManager::Submit()
     const auto chara = MakeChara(S::FilterWords(IPFName->Text()), false);
     if (const Bonus bonus = std::exchange(CurrentBonus, {})) UserData::UseBonus(bonus->ParamKey, bonus->value);
     SetDungeon(*chara, *CurrentDungeon);
+    chara->CharaBattler->SetHP(chara->CharaBattler->MaxHP());  // which bonus and dungeon may have raised
     chara->AddSubQuestOnInit();
     if (IPFName->Text() != DefaultCharaName) UserData::SetPossKey("LastName", IPFName->Text());
     UserData::RemoveNextBonus();
