@@ -79,7 +79,7 @@ void Damage(const Action &action)
     if (IsAvoided("HP -" + Text(amount), {Foresight})) return;
     SayHealth('-', [amount] {
         Player().TakeDamage(amount, false, L::S("MasterName-ES000140"), "TrapDamage");
-        if (Player().HP() < 0) Player().SetHP(1);
+        if (Player().HP() <= 0) Player().SetHP(1);
     });
 }
 

@@ -47,8 +47,11 @@ TEST_F(EventScenes, BodyAndStates)
     Do(R"([{"Type":"HealHP","Value":"10"}])");
     EXPECT_EQ(Hero().HP(), 120);
     EXPECT_EQ(Result(), "<color=#0F0>HP +20</color>");
-    Do(R"([{"Type":"Damage","Value":"100"}])");
-    EXPECT_EQ(Hero().HP(), 1);
+    for (const int share : {100, 60}) {  // more than is left, and exactly that
+        Hero().SetStackedActionCleared(), Hero().SetHP(120);
+        Do(QString(R"([{"Type":"Damage","Value":"%1"}])").arg(share));
+        EXPECT_EQ(Hero().HP(), 1) << share;
+    }
     Do(R"([{"Type":"GainParam","MID":"Heal","Value":"5","Turn":"4"},{"Type":"GainParam","MID":"Critical","Value":"7"}])");
     EXPECT_EQ(Hero().PVal("Heal"), 5);
     EXPECT_GE(Hero().FoodVal("Critical"), 7);
