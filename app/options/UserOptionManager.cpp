@@ -232,6 +232,7 @@ void UserOptionManager::OnChangeSliderBrightness()
 void UserOptionManager::OnClickResetBrightness()
 {
     if (SliderBrightness) SliderBrightness->SetValue(0);
+    OnChangeSliderBrightness();  // a closed preview may have left the veil darker than the slider says
 }
 
 void UserOptionManager::OnClickVersion()

@@ -106,6 +106,9 @@ TEST_F(OptionsTest, VolumesAndBrightnessAndPictureQuality)
 
     OpenOptions();
     EXPECT_EQ(Get<Slider>("music")->Value(), 0.5);
+    EXPECT_TRUE(Shows("brightness"));
+    Press("resetBrightness");
+    EXPECT_FALSE(Shows("brightness")) << "though the slider is in the middle";
     Get<Slider>("music")->SetValue(0.25);
     Get<Slider>("brightnessSlider")->SetValue(0.5);
     Press("quality");
