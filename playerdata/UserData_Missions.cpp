@@ -149,7 +149,8 @@ void UserData::AfterMissionValuesChanged()
 
 bool UserData::HasMissionForMaster(const QString &mid)
 {
-    for (const auto &[id, progress] : Look().Missions.Values)
-        if (const Row *mission = Masters::GetByID(id); mission && mission->MissionMasterID() == mid) return true;
-    return false;
+    return std::ranges::any_of(Look().Missions.Values, [&](const auto &progress) {
+        const Row *mission = Masters::GetByID(progress.first);
+        return mission && mission->MissionMasterID() == mid && mission->IsActiveNow();
+    });
 }

@@ -1,3 +1,4 @@
+#include "BMQ.h"
 #include "ExDD2.h"
 #include "ExDropdownManager.h"
 #include "LabelTones.h"
@@ -292,6 +293,27 @@ TEST_F(ShopTest, TheLeagueLeadsToItsMissionsAndItsShop)
     Tap("leaguePanel/rewards");
     Settle();
     EXPECT_TRUE(Offers().contains("SI000701"));
+}
+
+TEST_F(ShopTest, EachLeagueHasItsMissionsWhateverWasDoneInThoseBefore)
+{
+    UserData::SetClearedFloorMax(5);
+    UserData::AddNewJob("JB000007");
+    constexpr int first = 2026;
+    int year = first;
+    const auto isGoing = [&] {
+        ServerTimeManager::SetServerStartTime(DateTime(year, 6, 1));
+        return BMQ::LeagueIsGoing();
+    };
+    for (; isGoing(); ++year) {
+        UserData::AddMainMissions();
+        Town().OnClickOpenMissionTag("League");
+        EXPECT_EQ(Missions().size(), 5) << year;
+        if (year == first) continue;  // these stay undone
+        for (const QString &id : Missions()) UserData::AddMissionsValue(Masters::GetByID(id)->TriggerKey(), 1);
+    }
+    EXPECT_GT(year, first + 1);
+    EXPECT_FALSE(UserData::HasMissionForMaster("JB000007")) << "for one that can't be done any more";
 }
 
 TEST_F(ShopTest, AnEmptyGiftBoxLeadsToTheMissions)
