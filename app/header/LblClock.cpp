@@ -1,5 +1,6 @@
 #include "LblClock.h"
 #include "AdminFuncService.h"
+#include "AsyncManager.h"
 #include "ConfirmManager.h"
 #include "ControllerMain.h"
 #include "ControllerTitle.h"
@@ -13,6 +14,7 @@
 #include "L.h"
 #include "LoadingManager.h"
 #include "Machine.h"
+#include "PointerInput.h"
 #include "Tell.h"
 #include "UserData.h"
 #include "WebHelper.h"
@@ -84,9 +86,13 @@ void LblClock::OnClickClock()
         });
 }
 
-void LblClock::StartSendReport()
+void LblClock::StartSendReport() { AsyncManager::AddCoroutine(CreateReport()); }
+
+// The picture is to show what the player saw, not the question about it.
+Routine LblClock::CreateReport()
 {
-    LoadingManager::OpenLoading("Creating report...");
+    const PointerInput::Pause untouched;
+    co_await Until{[] { return !ConfirmManager::IsLeaving(); }};
     WebHelper::PublishReport([] {
         LoadingManager::CloseLoading();
         InputTextConfirmManager::OpenIPFDialog(
@@ -96,6 +102,7 @@ void LblClock::StartSendReport()
             },
             Unsent);
     });
+    LoadingManager::OpenLoading("Creating report...");
 }
 
 void LblClock::DoSendReport(const QString &memo)

@@ -21,6 +21,7 @@ protected:
     void OnUpdate() override;
 
 private:
+    static Routine CreateReport();
     Routine KeepTime();
     QString Status() const;
     double frameTime = 0;  // smoothed

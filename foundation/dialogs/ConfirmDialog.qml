@@ -14,6 +14,7 @@ GameDialog {
     ConfirmManager {
         id: manager
         goPanel: dialog.panel
+        face: dialog.face
         lblBody: dialog.body
         lblOK: dialog.ok
         lblCancel: dialog.cancel

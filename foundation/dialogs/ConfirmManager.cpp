@@ -32,6 +32,12 @@ void ConfirmManager::CloseDialog(bool result)
     Answer(OnEndDialog, result);
 }
 
+bool ConfirmManager::IsLeaving()
+{
+    const ConfirmManager *dialog = Instance();
+    return dialog && SceneObject::IsActive(dialog->Face) && !SceneObject::IsActive(dialog->GOPanel);
+}
+
 void ConfirmManager::Answer(const BoolAction &OnEnd, bool result)
 {
     if (OnEnd) AsyncManager::RunAnswer([=] { OnEnd(result); });

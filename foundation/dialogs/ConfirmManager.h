@@ -17,6 +17,7 @@ public:
     using BoolAction = std::function<void(bool)>;
 
     WIRED(QQuickItem, goPanel, GOPanel);
+    WIRED(QQuickItem, face, Face);
     WIRED(Label, lblBody, LblBody);
     WIRED(Button, lblOK, LblOK);
     WIRED(Button, lblCancel, LblCancel);
@@ -32,6 +33,7 @@ public:
         use ? OpenDialog(body, ok, cancel, OnEnd) : Answer(OnEnd, true);
     }
     Q_INVOKABLE void CloseDialog(bool result);
+    static bool IsLeaving();  // answered, but still to be seen
 
 protected:
     void OnWake() override { OnEndDialog = {}; }

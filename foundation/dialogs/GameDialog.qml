@@ -2,12 +2,14 @@ import QtQuick
 import Game
 
 // The common shape of dialogs: a slab in the middle of the darkened screen, a text that scrolls when it is long, one or
-// two buttons. `panel` is what the game switches; `answered` tells of the buttons and of the back key.
+// two buttons. `panel` is what the game switches, `face` what the player sees; `answered` tells of the buttons and of
+// the back key.
 Item {
     id: dialog
     anchors.fill: parent
 
     readonly property alias panel: panel
+    readonly property alias face: face
     readonly property alias body: body
     readonly property alias ok: ok
     readonly property alias cancel: cancel
@@ -25,6 +27,7 @@ Item {
     }
 
     SoftFace {
+        id: face
         of: panel
         anchors.fill: parent
 

@@ -19,6 +19,8 @@
 #include "Sound.h"
 #include "TextField.h"
 #include "ToastManager.h"
+#include "UserReport.h"
+#include "WebHelper.h"
 
 class TownTest : public ArrivedTown {
 protected:
@@ -266,13 +268,23 @@ TEST_F(TownTest, AProblemReportBeginsAtTheClockAndHoldsNoBackupCode)
         Tap(button);
         Stage::I().Step(5);
     };
+    const auto light = [](const QImage &picture) {
+        return picture.scaled(1, 1, Qt::IgnoreAspectRatio, Qt::SmoothTransformation).pixelColor(0, 0).lightnessF();
+    };
+    Settle();
+    const double before = light(Stage::I().Picture());
     answer("status");
     EXPECT_TRUE(Question().contains(UserData::UserID()));
     answer("ok");
     EXPECT_EQ(Question(), L::S("TEXT_CONFIRM_USER_BUG_REPORT"));
-    answer("ok");
+    for (QQuickItem *hasty : {static_cast<QQuickItem *>(ConfirmManager::Instance()->LblOK), Find("status")}) {
+        Stage::I().Tap(hasty);
+        Stage::I().Step(2);
+    }
     Stage::I().Step(30);
+    EXPECT_EQ(Question(), "") << "the second tap came before the question had gone";
     EXPECT_EQ(field->Text(), "");
+    EXPECT_GT(light(WebHelper::CurrentReport->Thumbnail), 0.9 * before) << "the town, not the question over it";
     answer("field");
     Stage::I().Type("The raven stares");
     answer("ok");
