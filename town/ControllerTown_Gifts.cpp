@@ -271,7 +271,7 @@ static void AskToTake(const DirectGiftService::Gift &gift)
 
 void ControllerTown::OnClickGiftCode()
 {
-    InputTextConfirmManager::OpenIPFDialog(
+    InputTextConfirmManager::OpenCodeDialog(
         L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_CONFIRM"), L::S("WORD_CANCEL"),
         [](bool ok, const QString &code) {
             if (!ok || code.isEmpty()) return;

@@ -224,6 +224,7 @@ Item {
                             objectName: "userID"
                             anchors { left: parent.left; right: parent.right; verticalCenter: parent.verticalCenter }
                             interactable: false
+                            font.family: Fonts.code
                             IPFUserID { }
                         }
                     }
@@ -239,6 +240,7 @@ Item {
                                 verticalCenter: parent.verticalCenter
                             }
                             interactable: false
+                            font.family: Fonts.code
                             echoMode: lock.open ? TextInput.Normal : TextInput.Password
                         }
                         GameButton {

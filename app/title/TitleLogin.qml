@@ -40,12 +40,13 @@ Item {
                     }
                 }
                 GameLabel { text: L.s("LB-Login-UserID"); color: Theme.ash; font.pixelSize: Theme.textSmall }
-                GameTextField { id: user; objectName: "user"; width: parent.width }
+                GameTextField { id: user; objectName: "user"; width: parent.width; font.family: Fonts.code }
                 GameLabel { text: L.s("LB-Login-Password"); color: Theme.ash; font.pixelSize: Theme.textSmall }
                 GameTextField {
                     id: password
                     objectName: "password"
                     width: parent.width
+                    font.family: Fonts.code
                     echoMode: TextInput.Password
                 }
                 Row {

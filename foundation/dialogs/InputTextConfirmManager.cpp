@@ -7,6 +7,7 @@ void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &
     InputTextConfirmManager *dialog = Instance();
     if (!dialog) return;
     OnEditDialog = OnEnd;
+    dialog->setProperty("asksForCode", false);
     if (dialog->LblBody) dialog->LblBody->SetText(body);
     if (dialog->LblOK) dialog->LblOK->SetText(ok);
     if (dialog->LblCancel) dialog->LblCancel->SetText(cancel);
@@ -16,6 +17,13 @@ void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &
     if (prepared) dialog->IPFBody->SetText(*prepared);
     dialog->IPFBody->SetPlaceholder(placeholder);
     dialog->IPFBody->forceActiveFocus();
+}
+
+void InputTextConfirmManager::OpenCodeDialog(
+    const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd, const QString &prepared)
+{
+    OpenIPFDialog(body, ok, cancel, OnEnd, prepared);
+    if (InputTextConfirmManager *dialog = Instance()) dialog->setProperty("asksForCode", true);
 }
 
 void InputTextConfirmManager::CloseDialog(bool result)

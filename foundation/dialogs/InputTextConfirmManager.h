@@ -10,6 +10,7 @@
 class InputTextConfirmManager : public Behaviour, public Singleton<InputTextConfirmManager> {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(bool asksForCode MEMBER asksForCode NOTIFY asksForCodeChanged)
 
 public:
     using Behaviour::Behaviour;
@@ -25,8 +26,17 @@ public:
     // Without a prepared text the field keeps what was typed last.
     static void OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,
         const std::optional<QString> &prepared = {}, const QString &placeholder = "");
+    // The same for a code, which is noted or typed letter by letter: it stands in the face of codes.
+    static void OpenCodeDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,
+        const QString &prepared = "");
     Q_INVOKABLE void CloseDialog(bool result);
+
+signals:
+    void asksForCodeChanged();
 
 protected:
     void OnWake() override { OnEditDialog = {}; }
+
+private:
+    bool asksForCode = false;
 };

@@ -9,6 +9,7 @@ GameDialog {
         id: field
         objectName: "field"
         width: parent.width
+        font.family: manager.asksForCode ? Fonts.code : Fonts.body
         onAccepted: dialog.answered(true)
     }
 

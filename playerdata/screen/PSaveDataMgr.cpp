@@ -172,7 +172,7 @@ void PSaveDataMgr::ShowCode(const QString &code, const QString &ok, const QStrin
 {
     ToastManager::AddBody(L::S("DC-Alt-CopiedOnClipboard"));
     S::CopyToClipboard(code);
-    InputTextConfirmManager::OpenIPFDialog(
+    InputTextConfirmManager::OpenCodeDialog(
         L::S("DC-Alt-PublishedBKCode"), L::S(ok), L::S(cancel),
         [OnOK](bool yes, const QString &) {
             ForgetCode();
@@ -209,7 +209,7 @@ void PSaveDataMgr::Republish()
 
 void PSaveDataMgr::OnClickUseBK()
 {
-    InputTextConfirmManager::OpenIPFDialog(
+    InputTextConfirmManager::OpenCodeDialog(
         L::S("TEXT_PLACEHOLDER_CODE"), L::S("WORD_OK"), L::S("WORD_CLOSE"),
         [](bool ok, const QString &code) {
             ForgetCode();

@@ -100,6 +100,7 @@ Item {
                         topPadding: Theme.gap
                         horizontalAlignment: Text.AlignHCenter
                         color: Theme.ash
+                        font.family: Fonts.code
                     }
                     GameButton {
                         id: publish

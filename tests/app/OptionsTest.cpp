@@ -3,13 +3,16 @@
 #include "DeployManager.h"
 #include "DialogManager.h"
 #include "Frame.h"
+#include "InputTextConfirmManager.h"
 #include "L.h"
 #include "Label.h"
 #include "OptionDialogManager.h"
 #include "PP.h"
+#include "PSaveDataMgr.h"
 #include "QualityHelper.h"
 #include "Slider.h"
 #include "S.h"
+#include "SaveDataMgrService.h"
 #include "TextField.h"
 #include "Toggle.h"
 #include "town/ArrivedTown.h"
@@ -143,6 +146,35 @@ TEST_F(OptionsTest, ANameIsFilteredOrRefused)
         EXPECT_EQ(UserData::PossKey("ByName"), kept);
         EXPECT_EQ(Get<TextField>("userName")->Text(), kept);
     }
+}
+
+// Whoever notes a code that is cut off can't open the account again.
+TEST_F(OptionsTest, TheWidestCodesAreReadWhole)
+{
+    const auto expectWhole = [](const char *name, const QString &code) {
+        const auto *field = qobject_cast<TextField *>(Find(name));
+        ASSERT_TRUE(field) << name;
+        EXPECT_EQ(field->Text(), code);
+        EXPECT_LE(field->contentWidth(), field->width() - field->leftPadding() - field->rightPadding()) << name;
+    };
+    Arrive();
+    const QString id(UserData::UserID().size(), 'w'), password(UserData::UserPS().size(), 'W'), code(32, 'W');
+    UserData::SetUserID(id);
+    UserData::SetUserPS(password);
+    SaveDataMgrService::SetCurrentBKCode(code);
+    OpenOptions();
+    Press("tab2");
+    Press("showPassword");
+    expectWhole("userID", id);
+    expectWhole("password", password);
+    Press("closeOptions");
+    PSaveDataMgr::Instance()->OnClickPublishBK();
+    Stage::I().Step(2);
+    expectWhole("input/field", code);
+    const auto *field = qobject_cast<TextField *>(Find("input/field"));
+    const QString face = field->font().family();
+    InputTextConfirmManager::OpenIPFDialog("A name?", "OK", "Cancel", {});
+    EXPECT_NE(field->font().family(), face) << "other texts keep their own face";
 }
 
 TEST_F(OptionsTest, APortraitIsKeptWhenItIsChosen)

@@ -5,13 +5,14 @@
 #include <QRawFont>
 #include <QTextLayout>
 
-// The packages that the set-up installs hold the two faces, and every language of the game finds its letters.
-TEST_F(StageTest, BothFacesAreInstalledAndCoverEveryLanguage)
+// The packages that the set-up installs hold every face, and every language of the game finds its letters.
+TEST_F(StageTest, AllFacesAreInstalledAndCoverEveryLanguage)
 {
     const Fonts &fonts = *Fonts::create(Stage::I().Engine(), nullptr);
     EXPECT_EQ(QFontInfo(QFont(fonts.Heading)).family(), "Vollkorn");
     EXPECT_EQ(QFontInfo(QFont(fonts.Body)).family(), "M PLUS 1");
-    for (const QString &family : {fonts.Heading, fonts.Body}) {
+    EXPECT_EQ(QFontInfo(QFont(fonts.Code)).family(), "M PLUS 1 Code");
+    for (const QString &family : {fonts.Heading, fonts.Body, fonts.Code}) {
         QTextLayout text("Mournwell 1,234 嘆きの井戸 ガチャ 슬픔 Колодец", QFont(family));
         text.beginLayout();
         text.createLine();

@@ -51,6 +51,7 @@ const Screen town[] = {
     {"town-save-data", "menu savedataMenu"},
     {"town-save-data-copied", "menu savedataMenu savedata/server/copy yes"},
     {"town-publish", "menu savedataMenu savedata/publish", true},
+    {"town-backup-code", "menu savedataMenu savedata/publish yes", true},
     {"options-battle", "menu optionsMenu options/tab1"},
     {"options-player", "menu optionsMenu options/tab2"},
     {"options-avatar", "menu optionsMenu options/tab2 avatar"},

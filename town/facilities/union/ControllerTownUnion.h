@@ -53,7 +53,8 @@ private:
     using TextStep = void (ControllerTownUnion::*)(const QString &);
 
     void ChangeUnion(const m_union *chosen);
-    void AskToEnter(bool isAllowed, const char *refusal, const char *question, TextStep enter);
+    bool MayEnter(bool isAllowed, const char *refusal);
+    std::function<void(bool, const QString &)> Entering(TextStep enter);
     void UnlessInOne(const char *code, const Action &go);
     void Create(const QString &name);
     void Join(const QString &code);

@@ -56,28 +56,34 @@ ControllerTownUnion::Action ControllerTownUnion::Refused(const char *code, const
 
 void ControllerTownUnion::OnClickCreate()
 {
-    AskToEnter(Syndicate.CanCreateSyndicate(), "DC-Err-Need-Floor-For-Create-Syndicate", "DC-Cfm-CreateSyndicate",
-        &ControllerTownUnion::Create);
+    if (!MayEnter(Syndicate.CanCreateSyndicate(), "DC-Err-Need-Floor-For-Create-Syndicate")) return;
+    InputTextConfirmManager::OpenIPFDialog(L::S("DC-Cfm-CreateSyndicate"), L::CL(L::S("WORD_OK"), "0FF"),
+        L::S("WORD_CANCEL"), Entering(&ControllerTownUnion::Create), "");
 }
 
 void ControllerTownUnion::OnClickJoin()
 {
-    AskToEnter(Syndicate.CanJoinSyndicate(), "DC-Err-Need-Floor-For-Join-Syndicate", "DC-Cfm-InputSyndicateCode",
-        &ControllerTownUnion::Join);
+    if (!MayEnter(Syndicate.CanJoinSyndicate(), "DC-Err-Need-Floor-For-Join-Syndicate")) return;
+    InputTextConfirmManager::OpenCodeDialog(L::S("DC-Cfm-InputSyndicateCode"), L::CL(L::S("WORD_OK"), "0FF"),
+        L::S("WORD_CANCEL"), Entering(&ControllerTownUnion::Join));
 }
 
-void ControllerTownUnion::AskToEnter(bool isAllowed, const char *refusal, const char *question, TextStep enter)
+bool ControllerTownUnion::MayEnter(bool isAllowed, const char *refusal)
 {
-    if (Syndicate.IsSyndicateActive()) return;
-    if (!isAllowed) return TellWithOK(L::S(refusal));
-    if (!UserData::CheckRetakeTime(JoinLimit)) return TellByKey("DC-Alt-Cfm-Need-Wait3Days");
-    const auto answered = [this, enter](bool ok, const QString &text) {
+    if (Syndicate.IsSyndicateActive()) return false;
+    const bool hasWaited = UserData::CheckRetakeTime(JoinLimit);
+    if (!isAllowed) TellWithOK(L::S(refusal));
+    else if (!hasWaited) TellByKey("DC-Alt-Cfm-Need-Wait3Days");
+    return isAllowed && hasWaited;
+}
+
+std::function<void(bool, const QString &)> ControllerTownUnion::Entering(TextStep enter)
+{
+    return WhileAlive(this, [this, enter](bool ok, const QString &text) {
         if (!ok || text.isEmpty()) return;
         Wait();
         (this->*enter)(text);
-    };
-    InputTextConfirmManager::OpenIPFDialog(
-        L::S(question), L::CL(L::S("WORD_OK"), "0FF"), L::S("WORD_CANCEL"), WhileAlive(this, answered), "");
+    });
 }
 
 // The player may be in one that this screen hasn't heard of: from another device, or when the last answer was lost.

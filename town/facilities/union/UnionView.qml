@@ -89,7 +89,7 @@ GamePage {
                     id: facts
                     anchors { left: parent.left; right: parent.right; top: parent.top; margins: Theme.margin }
                     GameHeading { id: syndicateName; objectName: "syndicate"; width: parent.width }
-                    GameLabel { id: status; objectName: "status"; width: parent.width }
+                    GameLabel { id: status; objectName: "status"; width: parent.width; font.family: Fonts.code }
                 }
             }
             GameButton {
