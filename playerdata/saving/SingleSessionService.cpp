@@ -31,18 +31,20 @@ static bool IsAt(const QByteArray &path, int folder)
 static QByteArray DataPath() { return QFile::encodeName(Machine::I().Data.absolutePath()); }
 
 // What this copy has written bears its name, also on a drive that was away for a while; before its first save, the name
-// that it has found there.
+// that it has found there. One pulled out soon after a save may hold only the older preferences.
 bool SingleSessionService::IsCovered() const
 {
-    static constexpr auto names = "preferences";
     if (!hasBegun || IsAt(DataPath(), folder)) return false;
-    if (!SaveFiles::Exists(names) && !SaveFiles::Exists(UserData::SAVE_FILE)) return false;
     try {
-        const QString name = QString::fromUtf8(SaveFiles::Read(names, PPKey));
-        return name != CurrentProcess && (name.isEmpty() || name != previousProcess);
+        for (const char *names : {"preferences", "preferences.last"}) {
+            if (!SaveFiles::Exists(names)) continue;
+            const QString name = QString::fromUtf8(SaveFiles::Read(names, PPKey));
+            return name != CurrentProcess && (name.isEmpty() || name != previousProcess);
+        }
     } catch (const StoreError &) {
         return true;
     }
+    return SaveFiles::Exists(UserData::SAVE_FILE);
 }
 
 // Neither save may replace the other: this one becomes a backup of what is there now, goes on where it began, and ends.

@@ -12,7 +12,9 @@ public:
     QString CurrentProcess;
 
     void SetProcess();
-    bool IsDuplicated();     // whether the data folder is another running copy's; a free one becomes this copy's
+    // Whether the data folder is another running copy's; a free one becomes this copy's. When the folder is covered,
+    // the game's data folder moves to the one beneath, and the game ends.
+    bool IsDuplicated();
     bool IsCovered() const;  // a drive that was mounted since the start has a save of its own there
 
 private:

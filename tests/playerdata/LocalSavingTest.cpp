@@ -197,14 +197,16 @@ TEST_F(LocalSaving, TheGameGoesOnInAFolderThatWasAwayOrIsGone)
         if (session == 1) ASSERT_TRUE(Save());
     }
     const QDir place(folder.path()), drive(folder.path() + "-drive");
-    QDir().mkdir(drive.path());
-    for (const QString &file : place.entryList(QDir::Files))
-        ASSERT_TRUE(QFile::copy(place.filePath(file), drive.filePath(file)));
-    QDir(place).removeRecursively();
-    ASSERT_TRUE(QDir().rename(drive.path(), place.path()));
-    Mark("after");
-    EXPECT_TRUE(Save());
-    EXPECT_TRUE(InFile().contains("after"));
+    for (const char *lost : {"nothing", "preferences"}) {  // gone soon after a save, which had put them aside
+        QDir().mkdir(drive.path());
+        for (const QString &file : place.entryList(QDir::Files))
+            if (file != lost) ASSERT_TRUE(QFile::copy(place.filePath(file), drive.filePath(file)));
+        QDir(place).removeRecursively();
+        ASSERT_TRUE(QDir().rename(drive.path(), place.path()));
+        Mark(lost);
+        EXPECT_TRUE(Save());
+        EXPECT_TRUE(InFile().contains(lost));
+    }
 
     QDir(place).removeRecursively();
     {
