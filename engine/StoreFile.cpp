@@ -1,10 +1,9 @@
 #include "StoreFile.h"
+#include "WholeFile.h"
 #include <QDir>
 #include <QFile>
-#include <QSaveFile>
 #include <filesystem>
 #include <libdeflate.h>
-#include <unistd.h>
 
 // The first line names the form and carries the checksum of all that follows. An entry is a line with the sizes of
 // key and value, then both, then a line break.
@@ -56,17 +55,9 @@ bool StoreFile::Write(const QString &path, const Values &values)
     return Replace(path, parts);
 }
 
-// A full disk beneath the folder's own may refuse only now what it has taken. Some folders offer no sync.
-static bool IsKept(int file) { return fdatasync(file) == 0 || errno == EINVAL || errno == ENOTSUP; }
-
 bool StoreFile::Replace(const QString &path, const QByteArrayList &parts)
 {
-    QSaveFile file(path);
-    if (!file.open(QFile::WriteOnly)) return false;
-    file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);  // or it keeps the older file's; foreign disks have none
-    return std::all_of(
-               parts.begin(), parts.end(), [&](const QByteArray &part) { return file.write(part) == part.size(); })
-        && file.flush() && IsKept(file.handle()) && file.commit();  // commit alone hears of neither
+    return WholeFile::Write(path, parts, QFile::ReadOwner | QFile::WriteOwner).isEmpty();
 }
 
 QString StoreFile::PlaceAside(const QString &path)

@@ -1,3 +1,4 @@
+#include "FullDisk.h"
 #include <QCoreApplication>
 #include <QDateTime>
 #include <QDir>
@@ -60,6 +61,30 @@ TEST_F(PackMediaTest, DrawsEachRowOnceAndForgetsWhatIsNoLongerListed)
     EXPECT_TRUE(QFile::exists(Out("icons/token.png")));
     EXPECT_FALSE(QFile::exists(Out("icons/coin.png")));
     EXPECT_EQ(QFileInfo(Out("pictures/monk.png")).lastModified(), drawn);
+}
+
+// The store would hand an empty picture to every later build.
+TEST_F(PackMediaTest, AFullDiskIsToldAndLeavesNoPictureWrong)
+{
+    const auto tint = [&](const QByteArray &colour) {
+        Write("content/pictures/a.csv", Head + ("coin,skill,disc," + colour) + ",\nmonk,job,disc," + colour + ",\n");
+    };
+    const auto packOnDisk = [&](rlim_t room) {
+        const FullDisk full(room);
+        EXPECT_EQ(Pack(), 1);
+        EXPECT_THAT(said.toStdString(), testing::ContainsRegex("out/.*png: File too large"));
+    };
+    tint("ember");
+    packOnDisk(50);
+    ASSERT_EQ(Pack(), 0) << said.toStdString();
+    const QImage coin(Out("icons/coin.png"));
+    EXPECT_FALSE(coin.isNull());
+
+    tint("blood");
+    packOnDisk(20'000);  // enough for the coin
+    tint("ember");
+    ASSERT_EQ(Pack(), 0) << said.toStdString();
+    EXPECT_TRUE(QImage(Out("icons/coin.png")) == coin);
 }
 
 TEST_F(PackMediaTest, EveryFaultIsNamedWithFileAndRow)

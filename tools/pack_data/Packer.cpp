@@ -1,10 +1,10 @@
 #include "Packer.h"
 #include "Columns.h"
 #include "Json.h"
+#include "WholeFile.h"
 #include <QByteArrayList>
 #include <QDir>
 #include <QFile>
-#include <QSaveFile>
 
 // The columns of a sheet that the game reads; the others are reported.
 QList<const Column *> Packer::ColumnsOf(const Sheet &sheet, QStringList &names)
@@ -132,18 +132,17 @@ void Packer::Prepare()
     for (const char *folder : {"graphs", "documents", "lists", "feeds"}) CopyFolder(folder);
 }
 
-bool Packer::Write(const QString &folder) const
+QString Packer::Write(const QString &folder) const
 {
     QDir out(folder);
-    if (!out.mkpath(".")) return false;
+    out.mkpath(".");
     for (const QString &name : out.entryList(QDir::Files))
         if (!assets.contains(name)) out.remove(name);
     for (auto asset = assets.begin(); asset != assets.end(); ++asset) {
         QFile old(out.filePath(asset.key()));
         if (old.open(QIODevice::ReadOnly) && old.readAll() == asset.value()) continue;
-        QSaveFile file(out.filePath(asset.key()));
-        if (!file.open(QIODevice::WriteOnly) || file.write(asset.value()) != asset.value().size() || !file.commit())
-            return false;
+        const QString fault = WholeFile::Write(old.fileName(), {asset.value()});
+        if (!fault.isEmpty()) return fault;
     }
-    return true;
+    return "";
 }

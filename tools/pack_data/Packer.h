@@ -6,8 +6,8 @@
 class Packer {
 public:
     Packer(const Content &content, Report &report) : content(content), report(report) {}
-    void Prepare();  // checks every cell on the way
-    bool Write(const QString &folder) const;
+    void Prepare();                              // checks every cell on the way
+    QString Write(const QString &folder) const;  // the file that can't be written, and why; empty when all are
 
 private:
     QList<const Column *> ColumnsOf(const Sheet &sheet, QStringList &names);

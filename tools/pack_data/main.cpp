@@ -38,7 +38,8 @@ int main(int argc, char **argv)
         out << report.Count() << " things to mend in " << content.Folder << '\n';
         return 1;
     }
-    if (checkOnly || packer.Write(arguments[1])) return 0;
-    out << "The assets can't be written to " << arguments[1] << '\n';
+    const QString fault = checkOnly ? "" : packer.Write(arguments[1]);
+    if (fault.isEmpty()) return 0;
+    out << fault << '\n';
     return 1;
 }

@@ -1,4 +1,12 @@
 #include "Canvas.h"
+#include <QBuffer>
+
+QByteArray Packed(const QImage &image, const char *format, int quality)
+{
+    QBuffer packed;
+    image.save(&packed, format, quality);
+    return packed.data();
+}
 
 // Each point takes the colour of the calmest of its four neighbouring squares.
 void Canvas::Brush(int reach)

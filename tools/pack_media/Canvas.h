@@ -12,6 +12,9 @@ struct Tone {
 };
 inline Tone Mix(Tone a, Tone b, float part) { return a * (1 - part) + b * part; }
 
+// The bytes of its file; none when it can't be made.
+QByteArray Packed(const QImage &image, const char *format = "PNG", int quality = -1);
+
 // A picture in the making: colours with cover, clear at first.
 class Canvas {
 public:

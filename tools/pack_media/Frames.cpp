@@ -1,6 +1,5 @@
 #include "Frames.h"
 #include "Canvas.h"
-#include "PackError.h"
 #include <cmath>
 
 namespace {
@@ -197,8 +196,6 @@ std::vector<Order> FrameOrders(const Palette &palette)
     for (const char *name : {"stone", "slate", "iron", "gold"}) colours += palette[name].name().toUtf8();
     std::vector<Order> orders;
     for (const auto &[name, draw] : frames)
-        orders.push_back({QString("frames/%1.png").arg(name), name + colours, [draw](const QString &path) {
-                              if (!draw().save(path)) throw PackError(path + ": can't be written");
-                          }});
+        orders.push_back({QString("frames/%1.png").arg(name), name + colours, [draw] { return Packed(draw()); }});
     return orders;
 }

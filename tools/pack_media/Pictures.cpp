@@ -1,5 +1,5 @@
 #include "Pictures.h"
-#include "PackError.h"
+#include "Canvas.h"
 #include "Painting.h"
 
 std::vector<Order> PictureOrders(const std::vector<PictureRow> &rows, const IconSet &icons)
@@ -9,9 +9,8 @@ std::vector<Order> PictureOrders(const std::vector<PictureRow> &rows, const Icon
         // Views fill their whole square and are far smaller as photographs.
         const bool isView = row.Kind == "place" || row.Kind == "scene" || row.Kind == "skyline" || row.Kind == "square";
         const QString file = (row.IsIcon() ? "icons/" : "pictures/") + row.Key + (isView ? ".jpg" : ".png");
-        orders.push_back({file, row.Recipe(), [&icons, row, isView](const QString &path) {
-                              if (!Paint(row, icons).save(path, nullptr, isView ? 90 : -1))
-                                  throw PackError(path + ": can't be written");
+        orders.push_back({file, row.Recipe(), [&icons, row, isView] {
+                              return isView ? Packed(Paint(row, icons), "JPG", 90) : Packed(Paint(row, icons));
                           }});
     }
     return orders;

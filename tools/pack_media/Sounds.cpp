@@ -23,20 +23,20 @@ std::vector<Order> SoundOrders(const QString &folder, const Orchestra &orchestra
         const QString source = sounds.filePath(name);
         Score::Motifs motifs = shared;
         const Score score = Score::Read(source, motifs);
-        orders.push_back({"sounds/" + QFileInfo(name).completeBaseName() + ".ogg", sharedText + TextOf(source),
-            [score, &orchestra](const QString &path) {
-                Wave wave = orchestra.PlayRound(score);
-                wave.Level(-19, wave.Frames());
-                wave.Save(path, 0.35);
-            }});
+        orders.push_back(
+            {"sounds/" + QFileInfo(name).completeBaseName() + ".ogg", sharedText + TextOf(source), [score, &orchestra] {
+                 Wave wave = orchestra.PlayRound(score);
+                 wave.Level(-19, wave.Frames());
+                 return wave.Packed(0.35);
+             }});
     }
     for (const QString &name : sounds.entryList({"*.effect"}, QDir::Files, QDir::Name)) {
         const QString source = sounds.filePath(name);
         orders.push_back({"sounds/" + QFileInfo(name).completeBaseName() + ".ogg", TextOf(source),
-            [effect = Effect::Read(source), &orchestra](const QString &path) {
+            [effect = Effect::Read(source), &orchestra] {
                 Wave wave = effect.Play(orchestra);
                 wave.Level(-15 + effect.Louder, 0.12);
-                wave.Save(path, 0.4);
+                return wave.Packed(0.4);
             }});
     }
     return orders;

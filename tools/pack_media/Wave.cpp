@@ -1,5 +1,5 @@
 #include "Wave.h"
-#include "PackError.h"
+#include <QBuffer>
 #include <algorithm>
 #include <cmath>
 #include <sndfile.h>
@@ -50,14 +50,30 @@ void Wave::Level(double decibels, double windowSeconds)
         for (float &value : *side) value = round(value * gain);
 }
 
-void Wave::Save(const QString &file, double quality) const
+// The encoder writes into memory: it doesn't tell when a disk has no room for the last bytes.
+static SF_VIRTUAL_IO Memory()
+{
+    static constexpr auto to = [](void *buffer) { return static_cast<QBuffer *>(buffer); };
+    SF_VIRTUAL_IO memory{};
+    memory.get_filelen = [](void *buffer) { return sf_count_t(to(buffer)->size()); };
+    memory.tell = [](void *buffer) { return sf_count_t(to(buffer)->pos()); };
+    memory.write = [](const void *bytes, sf_count_t size, void *buffer) {
+        return sf_count_t(to(buffer)->write(static_cast<const char *>(bytes), size));
+    };
+    return memory;
+}
+
+QByteArray Wave::Packed(double quality) const
 {
     SF_INFO info{};
     info.samplerate = Rate;
     info.channels = 2;
     info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
-    SNDFILE *out = sf_open(file.toUtf8().constData(), SFM_WRITE, &info);
-    if (!out) throw PackError(file + ": " + sf_strerror(nullptr));
+    QBuffer packed;
+    packed.open(QIODevice::WriteOnly);
+    SF_VIRTUAL_IO memory = Memory();
+    SNDFILE *out = sf_open_virtual(&memory, SFM_WRITE, &info, &packed);
+    if (!out) return {};
     sf_command(out, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
     std::vector<float> block;
     bool isWhole = true;
@@ -70,5 +86,5 @@ void Wave::Save(const QString &file, double quality) const
         }
         isWhole &= sf_writef_float(out, block.data(), to - from) == sf_count_t(to - from);
     }
-    if (sf_close(out) != 0 || !isWhole) throw PackError(file + ": can't be written");
+    return sf_close(out) == 0 && isWhole ? packed.data() : QByteArray();
 }

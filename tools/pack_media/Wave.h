@@ -8,9 +8,9 @@ struct Wave {
     explicit Wave(size_t frames = 0) : Left(frames), Right(frames) {}
     size_t Frames() const { return Left.size(); }
 
-    double Loudness(double windowSeconds) const;           // as the ear weighs it, of the loudest stretch; decibels
-    void Level(double decibels, double windowSeconds);     // to that loudness, its peaks rounded off below full scale
-    void Save(const QString &file, double quality) const;  // Ogg Vorbis; raises PackError
+    double Loudness(double windowSeconds) const;        // as the ear weighs it, of the loudest stretch; decibels
+    void Level(double decibels, double windowSeconds);  // to that loudness, its peaks rounded off below full scale
+    QByteArray Packed(double quality) const;            // the bytes of an Ogg Vorbis file; none when it can't be made
 
     std::vector<float> Left, Right;
 };

@@ -1,6 +1,6 @@
 #include "Workshop.h"
 #include "PackError.h"
-#include <QCoreApplication>
+#include "WholeFile.h"
 #include <QCryptographicHash>
 #include <QDateTime>
 #include <QDir>
@@ -10,6 +10,12 @@
 #include <atomic>
 #include <mutex>
 #include <thread>
+
+static void Write(const QString &path, const QByteArray &bytes)
+{
+    const QString fault = WholeFile::Write(path, {bytes});
+    if (!fault.isEmpty()) throw PackError(fault);
+}
 
 static QHash<QString, QByteArray> ReadMade(const QString &madeFile)
 {
@@ -22,20 +28,19 @@ static QHash<QString, QByteArray> ReadMade(const QString &madeFile)
     return made;
 }
 
-// Takes finished work out of the store, or makes it and leaves a copy there.
+// Takes finished work out of the store, or makes it and leaves a copy there if it can.
 static void Fetch(const Order &order, const QString &path, const QString &stored)
 {
+    QFile finished(stored);
+    QByteArray work;
+    if (finished.open(QIODevice::ReadOnly)) work = finished.readAll();
+    if (work.isEmpty() || finished.error() != QFile::NoError) {
+        work = order.Make();
+        if (work.isEmpty()) throw PackError(path + ": can't be made");
+        WholeFile::Write(stored, {work});
+    } else finished.setFileTime(QDateTime::currentDateTime(), QFile::FileModificationTime);
     QDir().mkpath(QFileInfo(path).path());
-    QFile::remove(path);
-    if (QFile::copy(stored, path)) {
-        QFile used(stored);
-        if (used.open(QIODevice::ReadWrite))
-            used.setFileTime(QDateTime::currentDateTime(), QFile::FileModificationTime);
-        return;
-    }
-    order.Make(path);
-    const QString part = stored + '.' + QString::number(QCoreApplication::applicationPid());
-    if (QFile::copy(path, part) && !QFile::rename(part, stored)) QFile::remove(part);  // another build was faster
+    Write(path, work);
 }
 
 static void DropUnused(const QString &store)
@@ -62,6 +67,7 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
         if (!made.contains(file.mid(Folder.size() + 1))) QFile::remove(file);
     }
 
+    QFile::remove(MadeFile);  // a build that ends on its way leaves other files than the list tells
     std::atomic<size_t> next = 0;
     std::mutex lock;
     QString fault;
@@ -73,6 +79,7 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
             } catch (const std::exception &error) {
                 const std::lock_guard guard(lock);
                 fault = error.what();
+                next = open.size();
             }
         }
     };
@@ -82,8 +89,8 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
     if (!fault.isEmpty()) throw PackError(fault);
 
     DropUnused(Store);
-    QFile file(MadeFile);
-    if (!file.open(QIODevice::WriteOnly)) throw PackError(MadeFile + ": " + file.errorString());
+    QByteArray list;
     for (auto entry = made.constBegin(); entry != made.constEnd(); ++entry)
-        file.write(entry.value() + ' ' + entry.key().toUtf8() + '\n');
+        list += entry.value() + ' ' + entry.key().toUtf8() + '\n';
+    Write(MadeFile, list);
 }

@@ -8,7 +8,7 @@
 struct Order {
     QString File;  // below the folder that is packed
     QByteArray Recipe;
-    std::function<void(const QString &path)> Make;
+    std::function<QByteArray()> Make;  // the bytes; none when it can't
 };
 
 // Makes, in parallel, what is missing or has another recipe than last time, and removes what nobody orders any more.
