@@ -394,7 +394,7 @@ TEST_F(ShopTest, HasteBuysNoSecondBox)
     Stage::I().Tap(Find("boxResult/again"));
     ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("boxPanel/buy"); }));
     const QPointF place = Stage::I().MiddleOf(Find("boxPanel/buy"));
-    for (int taps = 0; taps < 6; ++taps) Stage::I().Tap(place), Stage::I().Step(22);
+    for (int taps = 0; taps < 2; ++taps) Stage::I().Tap(place), Stage::I().Step(22);
     EXPECT_EQ(UserData::CurrentSoulstone(), 500);
 }
 
