@@ -31,19 +31,20 @@ static QNetworkAccessManager *Network()
     return network;
 }
 
+// Once disconnected, a request is never aborted: on a slow line its late answer frees the connection for the next one.
 static void Drop(const SharedCall &call)
 {
     Frame::I().Cancel(call->TimeLimit);
     call->Outstanding.reset();
     if (!call->Network) return;
     call->Network->disconnect();
-    call->Network->abort();
     call->Network->deleteLater();
 }
 
 static void Finish(const SharedCall &call, const HttpReply &reply)
 {
     if (!running.erase(call)) return;
+    if (call->Network && !reply.IsLate) call->Network->abort();  // what is too long isn't read on
     Drop(call);
     if (call->OnReply) Frame::Guard("answer to a request", [&] { call->OnReply(reply); });
 }

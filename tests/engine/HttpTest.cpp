@@ -17,12 +17,14 @@ public:
                 Heard += socket->readAll();
                 if (this->answers.isEmpty()) return;
                 socket->write(this->answers.takeFirst());
-                socket->disconnectFromHost();
+                if (!StaysOnTheLine) socket->disconnectFromHost();
             });
         });
     }
     QString Address() const { return "http://127.0.0.1:" + QString::number(serverPort()) + "/page"; }
+    QTcpSocket *Socket() const { return findChild<QTcpSocket *>(); }
     QByteArray Heard;
+    bool StaysOnTheLine = false;
 
 private:
     QList<QByteArray> answers;
@@ -81,10 +83,13 @@ TEST_F(HttpTest, HalfAnAnswerIsNone)
     EXPECT_FALSE(reply.Error.isEmpty());
 }
 
-TEST_F(HttpTest, AnEndlessAnswerIsGivenUp)
+TEST_F(HttpTest, AnEndlessAnswerIsGivenUpAndReadNoFurther)
 {
     Peer endless({"HTTP/1.1 200 OK\r\nContent-Length: 2000000000\r\n\r\n" + QByteArray(20 << 20, 'x')});
+    endless.StaysOnTheLine = true;
     EXPECT_EQ(Get(endless.Address()).Error, "the answer is too long");
+    QTcpSocket *socket = endless.Socket();
+    EXPECT_TRUE(socket->state() == QTcpSocket::UnconnectedState || socket->waitForDisconnected());
 }
 
 TEST_F(HttpTest, FollowsARedirect)
