@@ -6,29 +6,51 @@
 #include <QRegularExpression>
 #include <QStringDecoder>
 #include <QTimer>
+#include <algorithm>
 #include <set>
 
-static constexpr int MostSilentSeconds = 60;
+static constexpr int MostSilentSeconds = 60;  // then Qt cancels
+static constexpr int MostLateInARow = 3;
 
 std::function<bool(const HttpRequest &, Http::OnReply)> Http::Transport;
 double Http::AnswerDelay = 0;
 
 namespace {
+int lateInARow = 0;
+
 struct Call {
     Http::OnReply OnReply;
     QPointer<QNetworkReply> Network;
     Frame::Handle TimeLimit = 0;
     std::unique_ptr<Frame::Outstanding> Outstanding;
+    int LateBefore = lateInARow;
 };
 using SharedCall = std::shared_ptr<Call>;
 std::set<SharedCall> running;
+QPointer<QNetworkAccessManager> network;
 }
 
 static QNetworkAccessManager *Network()
 {
-    static QPointer<QNetworkAccessManager> network;
     if (!network) network = new QNetworkAccessManager(QCoreApplication::instance());
     return network;
+}
+
+// A silent network leaves dead connections behind, and Qt opens only a few to each server: the next request gets new
+// ones. Who still waits for an answer keeps the old, which clearing Qt's cache would cut. Late requests that were under
+// way together count as one, since a slow line first needs its time to connect.
+static void LeaveDeadConnections(const SharedCall &call, const HttpReply &reply)
+{
+    if (reply.Status) lateInARow = 0;
+    if (!reply.IsLate || call->LateBefore != lateInARow || ++lateInARow < MostLateInARow) return;
+    lateInARow = 0;
+    network = nullptr;
+}
+
+static void DeleteUnlessUsed(QNetworkAccessManager *manager)
+{
+    const auto uses = [=](const auto &call) { return call->Network && call->Network->manager() == manager; };
+    if (manager != network && std::ranges::none_of(running, uses)) manager->deleteLater();
 }
 
 // Once disconnected, a request is never aborted: on a slow line its late answer frees the connection for the next one.
@@ -39,11 +61,13 @@ static void Drop(const SharedCall &call)
     if (!call->Network) return;
     call->Network->disconnect();
     call->Network->deleteLater();
+    DeleteUnlessUsed(call->Network->manager());
 }
 
 static void Finish(const SharedCall &call, const HttpReply &reply)
 {
     if (!running.erase(call)) return;
+    if (call->Network) LeaveDeadConnections(call, reply);
     if (call->Network && !reply.IsLate) call->Network->abort();  // what is too long isn't read on
     Drop(call);
     if (call->OnReply) Frame::Guard("answer to a request", [&] { call->OnReply(reply); });
@@ -61,7 +85,7 @@ static void ArriveSoon(const SharedCall &call, const HttpReply &reply)
 {
     auto outstanding = std::make_shared<Frame::Outstanding>();
     QMetaObject::invokeMethod(
-        Network(), [call, reply, outstanding] { Arrive(call, reply); }, Qt::QueuedConnection);
+        QCoreApplication::instance(), [call, reply, outstanding] { Arrive(call, reply); }, Qt::QueuedConnection);
 }
 
 static HttpReply Failure(const QString &why) { return {.Error = why}; }
@@ -73,7 +97,8 @@ static HttpReply Read(QNetworkReply *network)
     const bool isWhole = !error
                       || (error > QNetworkReply::UnknownProxyError && error != QNetworkReply::ProtocolUnknownError
                           && error != QNetworkReply::ProtocolFailure);  // the rest only says what the status says
-    if (!status || !isWhole) return Failure(network->errorString());
+    if (!status || !isWhole)
+        return {.Error = network->errorString(), .IsLate = error == QNetworkReply::OperationCanceledError};
     return {status, network->readAll(), {}, network->rawHeader("Content-Type"), network->url().toString()};
 }
 
@@ -119,6 +144,7 @@ int Http::Running() { return int(running.size()); }
 void Http::Reset()
 {
     for (const SharedCall &call : std::exchange(running, {})) Drop(call);
+    lateInARow = 0;
     Transport = nullptr;
     AnswerDelay = 0;
 }

@@ -23,7 +23,7 @@ struct HttpReply {
     QString Error = {};    // empty when an answer came, whatever its status
     QByteArray Type = {};  // the header "Content-Type"
     QString Address = {};  // that answered in the end, when others only pointed to it
-    bool IsLate = false;   // there was no answer within the request's time
+    bool IsLate = false;   // there was no answer in time
     QString Text() const;  // the body in the character set that the reply names, else UTF-8
 };
 

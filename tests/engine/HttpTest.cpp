@@ -5,7 +5,7 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 
-// A peer that answers every connection with fixed bytes, once it has heard something.
+// A peer that answers every connection with fixed bytes, once it has heard something; who asks for silence gets none.
 class Peer : public QTcpServer {
 public:
     explicit Peer(QList<QByteArray> answers) : answers(std::move(answers))
@@ -14,8 +14,9 @@ public:
         connect(this, &QTcpServer::newConnection, this, [this] {
             QTcpSocket *socket = nextPendingConnection();
             connect(socket, &QTcpSocket::readyRead, this, [this, socket] {
-                Heard += socket->readAll();
-                if (this->answers.isEmpty()) return;
+                const QByteArray asked = socket->readAll();
+                Heard += asked;
+                if (this->answers.isEmpty() || asked.contains("silence")) return;
                 socket->write(this->answers.takeFirst());
                 if (!StaysOnTheLine) socket->disconnectFromHost();
             });
@@ -123,6 +124,25 @@ TEST_F(HttpTest, GivesUpASilentPeer)
     Peer silent({});
     EXPECT_EQ(Get(silent.Address(), 0.05).Status, 0);
     EXPECT_LT(Frame::I().RealTime(), 1);  // the frames waited
+}
+
+TEST_F(HttpTest, ASilentNetworkLeavesNoDeadConnectionsAndCutsNobodyOff)
+{
+    Peer busy({}), server({"HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nback"});
+    QString kept;
+    Http::Send({.Address = busy.Address()}, [&](const HttpReply &reply) { kept = reply.Text(); });
+    while (busy.Heard.isEmpty()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+
+    const std::function<void(int)> ask = [&](int times) {
+        if (!times) busy.Socket()->write("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nkept");
+        else
+            Http::Send({.Address = server.Address() + "?silence", .TimeoutSeconds = 0.05},
+                [&ask, times](const HttpReply &) { ask(times - 1); });
+    };
+    ask(6);  // as many connections as Qt opens to one server
+    EXPECT_TRUE(Stage::I().StepUntil([] { return Http::Running() == 0; }, 30));
+    EXPECT_EQ(kept, "kept");
+    EXPECT_EQ(Get(server.Address()).Text(), "back");
 }
 
 TEST_F(HttpTest, LateAnswersAreLateInTheFramesTime)
