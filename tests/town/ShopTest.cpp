@@ -301,6 +301,7 @@ TEST_F(ShopTest, EachLeagueHasItsMissionsWhateverWasDoneInThoseBefore)
     UserData::AddNewJob("JB000007");
     constexpr int first = 2026;
     int year = first;
+    QString underWay;
     const auto isGoing = [&] {
         ServerTimeManager::SetServerStartTime(DateTime(year, 6, 1));
         return BMQ::LeagueIsGoing();
@@ -309,6 +310,8 @@ TEST_F(ShopTest, EachLeagueHasItsMissionsWhateverWasDoneInThoseBefore)
         UserData::AddMainMissions();
         Town().OnClickOpenMissionTag("League");
         EXPECT_EQ(Missions().size(), 5) << year;
+        if (year == first) underWay = ExDD2::Instance()->GetFooter();
+        EXPECT_EQ(ExDD2::Instance()->GetFooter(), underWay) << year;
         if (year == first) continue;  // these stay undone
         for (const QString &id : Missions()) UserData::AddMissionsValue(Masters::GetByID(id)->TriggerKey(), 1);
     }

@@ -19,12 +19,15 @@ static MasterRows Tracked(const StoredTriggeredMasterData &record, const Masters
     });
 }
 
-// Some lists show missions that the profile doesn't track yet; they count towards the total too.
+// Some lists show missions that the profile doesn't track yet; they count towards the total too. Those that past
+// leagues have left undone don't.
 static void OpenForPlayer(const MasterRows &missions)
 {
     const auto &tracked = OfPlayer().Values;
+    const MasterRows underWay = Masters::GetByCond(
+        "mission", [&](const ExMasterData *row) { return tracked.contains(row->ID) && row->IsActiveNow(); });
     const auto others = std::ranges::count_if(missions, [&](const auto *row) { return !tracked.contains(row->ID); });
-    TownMissionManager::OpenExMissionList(missions, int(tracked.size() + others), false);
+    TownMissionManager::OpenExMissionList(missions, int(underWay.size() + others), false);
 }
 
 void TownMissionManager::SetListForDailyAll() { OpenForPlayer(MasterQuery::AvailableWholeMissionList()); }
