@@ -261,8 +261,9 @@ void ControllerTitle::LoadTempPurchase()
     }
     try {
         UserData::GetAndSetCurrentCurrencyAmount(ThisFsm->WhileHere([this](bool read) {
+            // Logged out: who can't tell this can't tell who is banned either, and the next question logs in anew.
+            if (!read) DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());
             if (read || std::exchange(IsPurchaseErrorTold, true)) return SendEventDoneFSM();
-            DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());  // the next try logs in anew
             LoadingManager::CloseLoading();
             LoadError("TTL-PCS-002", L::S("TEXT_ERROR_GET_PURCHASE_DATA"));
         }));

@@ -81,13 +81,26 @@ TEST_F(TitleTest, EveryTroubleHasItsCodeAndAWayOn)
 TEST_F(TitleTest, AServiceThatFailsAfterTheLoginKeepsNobodyOnTheTitle)
 {
     const auto fail = [this](int times) { service->Local()->Do([=](GameServer &server) { server.FailNext = times; }); };
-    for (const bool returns : {false, true}) {
-        SCOPED_TRACE(returns ? "it returns" : "it stays away");
+    const auto stayAway = [=] { fail(1'000'000); };
+    const auto showPage = [] {
+        Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) {
+            answer({200, "<p>Back soon</p>"});
+            return true;
+        };
+    };
+    const struct {
+        const char *Name;
+        std::function<void()> Trouble;
+        bool Returns;
+    } cases[] = {
+        {"it stays away", stayAway, false}, {"a page answers for it", showPage, false}, {"it returns", stayAway, true}};
+    for (const auto &[name, trouble, returns] : cases) {
+        SCOPED_TRACE(name);
         fail(0);
         OpenTitle();
         DUVManager::S()->AddPay("r", UserData::UserID(), UserData::UserPS(), "", "", "SS000001", 1, 120, 0, {});
-        StateMachine::OnEntered = [=](const QString &state) {
-            if (state == "Purchase") fail(1'000'000);
+        StateMachine::OnEntered = [&](const QString &state) {
+            if (state == "Purchase") trouble();
         };
         Tap("start");
         ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
