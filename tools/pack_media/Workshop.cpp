@@ -11,12 +11,6 @@
 #include <mutex>
 #include <thread>
 
-static void Write(const QString &path, const QByteArray &bytes)
-{
-    const QString fault = WholeFile::Write(path, {bytes});
-    if (!fault.isEmpty()) throw PackError(fault);
-}
-
 static QHash<QString, QByteArray> ReadMade(const QString &madeFile)
 {
     QHash<QString, QByteArray> made;
@@ -40,7 +34,9 @@ static void Fetch(const Order &order, const QString &path, const QString &stored
         WholeFile::Write(stored, {work});
     } else finished.setFileTime(QDateTime::currentDateTime(), QFile::FileModificationTime);
     QDir().mkpath(QFileInfo(path).path());
-    Write(path, work);
+    QFile::remove(path);  // one that "sudo ./play" has made can't be written
+    const QString fault = WholeFile::Write(path, {work});
+    if (!fault.isEmpty()) throw PackError(fault);
 }
 
 static void DropUnused(const QString &store)
@@ -67,7 +63,9 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
         if (!made.contains(file.mid(Folder.size() + 1))) QFile::remove(file);
     }
 
-    QFile::remove(MadeFile);  // a build that ends on its way leaves other files than the list tells
+    // Empty until all is made: a build that ends on its way leaves other files than the list told. It keeps its owner.
+    QFile list(MadeFile);
+    if (!list.open(QIODevice::WriteOnly)) throw PackError(MadeFile + ": " + list.errorString());
     std::atomic<size_t> next = 0;
     std::mutex lock;
     QString fault;
@@ -89,8 +87,6 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
     if (!fault.isEmpty()) throw PackError(fault);
 
     DropUnused(Store);
-    QByteArray list;
     for (auto entry = made.constBegin(); entry != made.constEnd(); ++entry)
-        list += entry.value() + ' ' + entry.key().toUtf8() + '\n';
-    Write(MadeFile, list);
+        list.write(entry.value() + ' ' + entry.key().toUtf8() + '\n');
 }
