@@ -60,16 +60,22 @@ double ScrollView::Horizontal() const
     return way > 0 ? std::clamp((contentX() + leftMargin()) / way, 0.0, 1.0) : 0;
 }
 
+QPointF ScrollView::ContentAt(double horizontal, double vertical) const
+{
+    return {horizontal * Way(contentWidth() + leftMargin() + rightMargin(), width()) - leftMargin(),
+        (1 - vertical) * Way(contentHeight() + topMargin() + bottomMargin(), height()) - topMargin()};
+}
+
 void ScrollView::SetVertical(double position)
 {
     cancelFlick();
-    setContentY((1 - position) * Way(contentHeight() + topMargin() + bottomMargin(), height()) - topMargin());
+    setContentY(ContentAt(0, position).y());
 }
 
 void ScrollView::SetHorizontal(double position)
 {
     cancelFlick();
-    setContentX(position * Way(contentWidth() + leftMargin() + rightMargin(), width()) - leftMargin());
+    setContentX(ContentAt(position, 0).x());
 }
 
 void ScrollView::Show(const QQuickItem *item)
@@ -88,6 +94,20 @@ bool ScrollView::IsGliding() const
 {
     return (isFlickingVertically() && !isAtYBeginning() && !isAtYEnd())
         || (isFlickingHorizontally() && !isAtXBeginning() && !isAtXEnd());
+}
+
+// Qt 6.8 keeps each press from the rows while the list moves at all, and a press begins its return anew. So it ends
+// where nobody sees any more that it moves.
+bool ScrollView::childMouseEventFilter(QQuickItem *item, QEvent *event)
+{
+    const bool isPress = event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin;
+    const QPointF end = ContentAt(Horizontal(), Vertical());
+    if (isPress && isMoving() && !IsGliding() && (end - QPointF(contentX(), contentY())).manhattanLength() < 2) {
+        cancelFlick();
+        setContentX(end.x());
+        setContentY(end.y());
+    }
+    return QQuickFlickable::childMouseEventFilter(item, event);
 }
 
 void ScrollView::viewportMoved(Qt::Orientations where)

@@ -26,10 +26,12 @@ signals:
 
 protected:
     void componentComplete() override;
+    bool childMouseEventFilter(QQuickItem *item, QEvent *event) override;
     void viewportMoved(Qt::Orientations where) override;
     void geometryChange(const QRectF &now, const QRectF &before) override;
     virtual void FitContent();  // follows the size of what stands in it
 
 private:
+    QPointF ContentAt(double horizontal, double vertical) const;
     QQuickItem *sheet = nullptr;
 };
