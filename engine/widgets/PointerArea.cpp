@@ -78,12 +78,15 @@ bool PointerArea::IsUnread(const QQuickItem *item)
         [=](const Unread &thing) { return thing.Lasts() && (thing.Shown == item || thing.Shown->isAncestorOf(item)); });
 }
 
+void PointerArea::NotePress(QPointF scene)
+{
+    for (Unread &thing : unread)
+        if (thing.Lasts() && thing.Shown->contains(thing.Shown->mapFromScene(scene))) thing.BeginAnew();
+}
+
 void PointerArea::mousePressEvent(QMouseEvent *event)
 {
     event->accept();
-    for (Unread &thing : unread)
-        if (thing.Lasts() && thing.Shown->contains(thing.Shown->mapFromScene(event->scenePosition())))
-            thing.BeginAnew();
     if (!PointerInput::IsPaused() && !IsUnread(this) && !PointerInput::IsOnGlidingList()) SetPressed(true);
 }
 

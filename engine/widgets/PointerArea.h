@@ -34,6 +34,7 @@ public:
     // one second in all. Behind a ScreenCover both begin when that has gone.
     static void LetRead(QQuickItem *shown);
     static bool IsUnread(const QQuickItem *item);  // it, or what it stands in
+    static void NotePress(QPointF scene);          // each one tells, also where nothing takes it
 
 signals:
     void down();

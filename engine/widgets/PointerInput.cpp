@@ -129,6 +129,7 @@ void PointerInput::Watcher::Move(QPointF position)
 
 void PointerInput::Watcher::Count(int touches)
 {
+    if (touches > Touches) PointerArea::NotePress(Position);
     if (touches > 0 && Touches == 0) {
         DownFrame = NextFrameNumber();
         QQuickItem *writing = Window()->activeFocusItem();  // a touch elsewhere ends it

@@ -210,7 +210,7 @@ TEST_F(PointerTest, WhatIsNewTakesNoPressBeforeItIsRead)
 {
     Make("Item { Button { objectName: 'old'; width: 100; height: 100 }"
          "       Item { objectName: 'question'; x: 200; width: 100; height: 100;"
-         "           Button { objectName: 'yes'; anchors.fill: parent } }"
+         "           Button { objectName: 'yes'; width: 100; height: 80 } }"
          "       ScreenCover { objectName: 'fade'; visible: false; x: 200; width: 100; height: 100 } }");
     const QStringList *old = Listen(Named<PointerArea>("old")), *yes = Listen(Named<PointerArea>("yes"));
     const auto tapAfter = [](int frames, QPointF place) {
@@ -234,6 +234,10 @@ TEST_F(PointerTest, WhatIsNewTakesNoPressBeforeItIsRead)
     tapAfter(15, {50, 50});
     EXPECT_EQ(old->count("clicked"), 1) << "what was there before reacts at once";
     tapAfter(18, {250, 50});
+    EXPECT_EQ(yes->count("clicked"), before + 1);
+    PointerArea::LetRead(Stage::I().Find("question"));
+    tapAfter(24, {250, 90});  // beside the button
+    tapAfter(12, {250, 50});
     EXPECT_EQ(yes->count("clicked"), before + 1);
 }
 
