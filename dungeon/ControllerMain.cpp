@@ -118,9 +118,18 @@ void ControllerMain::PickRoomByItself()
 
 void ControllerMain::OpenKeptDialogs()
 {
+    const DialogManager *dialog = DialogManager::Instance();
+    const Action goOn = WhileAlive(this, [this] { OpenKeptDialogs(); });
+    if (SceneObject::IsActive(dialog->GOPanel)) {  // a message of the last room still lies over the doors
+        DialogManager::OnEndDialog = [last = DialogManager::OnEndDialog, goOn] {
+            if (last) last();
+            goOn();
+        };
+        return;
+    }
     if (KeptDialogs.isEmpty()) return PointerArea::LetRead(RoomProgress->Object());
-    TellText(KeptDialogs.takeFirst(), WhileAlive(this, [this] { OpenKeptDialogs(); }));
-    PointerArea::LetRead(DialogManager::Instance()->Object());
+    TellText(KeptDialogs.takeFirst(), goOn);
+    PointerArea::LetRead(dialog->Object());
 }
 
 void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)

@@ -1,6 +1,7 @@
 #include "LiveRun.h"
 #include "MasterQuery.h"
 #include "RoomStateRows.h"
+#include "Tell.h"
 #include "ToastManager.h"
 
 class RoomChoice : public LiveRun {
@@ -149,6 +150,18 @@ TEST_F(RoomChoice, TheTimeToReadBeginsWhenTheFadeHasGone)
     tapAtFirstSight("room1");
     EXPECT_EQ(State(), "SelectRoom");
     EXPECT_EQ(Chara().CurrentRoom, here);
+}
+
+TEST_F(RoomChoice, DoorsBehindAMessageAreReadOnceItIsClosed)
+{
+    TellText("Told in the fight");
+    Enter("SelectRoom");
+    Stage::I().Step(90);
+    Stage::I().Tap(DialogManager::Instance()->LblOK);
+    Stage::I().Step(20);
+    Stage::I().Tap(Find("room1"));
+    Settle();
+    EXPECT_EQ(State(), "SelectRoom");
 }
 
 TEST_F(RoomChoice, WhoTapsThroughTheEffectsOfTheEquipmentStopsBeforeTheDoors)
