@@ -76,6 +76,7 @@ TEST_F(PackMediaTest, AFullDiskIsToldAndLeavesNoPictureWrong)
     };
     tint("ember");
     packOnDisk(50);
+    EXPECT_FALSE(QFile::exists(folder.filePath("made"))) << "the next build would take it for done";
     ASSERT_EQ(Pack(), 0) << said.toStdString();
     const QImage coin(Out("icons/coin.png"));
     EXPECT_FALSE(coin.isNull());
