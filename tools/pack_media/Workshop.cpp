@@ -65,8 +65,7 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
 
     // Empty until all is made: a build that ends on its way leaves other files than the list told. It keeps its owner.
     QFile list(MadeFile);
-    const bool wasMissing = !list.exists();
-    if (!list.open(QIODevice::WriteOnly)) throw PackError(MadeFile + ": " + list.errorString());
+    if (list.exists() && !list.resize(0)) throw PackError(MadeFile + ": " + list.errorString());
     std::atomic<size_t> next = 0;
     std::mutex lock;
     QString fault;
@@ -85,12 +84,10 @@ void Workshop::Deliver(const std::vector<Order> &orders) const
     std::vector<std::thread> hands;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) hands.emplace_back(work);
     for (std::thread &hand : hands) hand.join();
-    if (!fault.isEmpty()) {
-        if (wasMissing) list.remove();  // or the next build takes it for finished
-        throw PackError(fault);
-    }
+    if (!fault.isEmpty()) throw PackError(fault);
 
     DropUnused(Store);
+    if (!list.open(QIODevice::WriteOnly)) throw PackError(MadeFile + ": " + list.errorString());
     for (auto entry = made.constBegin(); entry != made.constEnd(); ++entry)
         list.write(entry.value() + ' ' + entry.key().toUtf8() + '\n');
 }
