@@ -111,9 +111,9 @@ void StoredCharaData::EnterFirstRoom()
 {
     CharaBattler->SortSKills();
     CurrentRoom = std::make_shared<StoredRoomData>();
-    ResetFloorRoomsData();
     CharaBattler->SetEquipParamList();
     CharaBattler->SetCurrentParamList();
+    ResetFloorRoomsData();  // which goes by the states in effect
     CharaBattler->SetHP(CharaBattler->MaxHP());
     DrawSpecialFloors();
 }

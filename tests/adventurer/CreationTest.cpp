@@ -55,6 +55,20 @@ TEST_F(Creation, EveryJobMakesAnAdventurer)
     EXPECT_ANY_THROW(NewAdventurer("JB-GONE"));
 }
 
+TEST_F(Creation, TheFirstFloorHoldsMoreCorpsesForWhoHasANoseForThem)
+{
+    const auto corpses = [](const QString &job) {
+        double found = 0;
+        for (int seed = 0; seed < 100; ++seed) {
+            Random::Seed(seed);
+            found += double(NewAdventurer(job)->CorpsePos.size());
+        }
+        return found / 100;
+    };
+    EXPECT_NEAR(corpses(Gravedigger), 18.7, 0.5);  // of 12 draws in each part of the floor
+    EXPECT_NEAR(corpses("JB000002"), 13.6, 0.5);   // of 8
+}
+
 TEST_F(Creation, WhatThePlayerGivesLastsForTheRun)
 {
     UserData::GainNewContract(Masters::GetByID("FD000001"));  // 3 STR

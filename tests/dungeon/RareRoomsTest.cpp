@@ -129,6 +129,8 @@ TEST_F(RareRooms, WhoHasReadTheTabletsMeetsTheProphetOnTheTwentyFifthFloor)
     EXPECT_EQ(Foe().ThisEnemy()->ID, "EN000209");
     Photograph("prophet-fight");
 
+    Hero().AddFoodParam("MaxHP", 1e6);
+    Hero().SetCurrentParamList();
     Hero().SetHP(1e6), Foe().SetHP(1);
     for (int turn = 0; turn < 30 && Chara().CurrentEnemyBattler; ++turn) {
         Stage::I().Tap(Stage::I().Find("skills")->childItems().first());
