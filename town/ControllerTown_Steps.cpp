@@ -135,6 +135,7 @@ void ControllerTown::StepCheckAddMission()
 {
     UserData::AddMainMissions();
     UserData::CheckDayChanged();
+    UserData::AddMainMissions();  // a new week has cleared the season's
     LblHeaderSoulstone::SetValues();
     ConditionEnableer::SetVisualAll();
     SendEventDoneFSM();

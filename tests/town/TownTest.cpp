@@ -61,6 +61,26 @@ TEST_F(TownTest, ThePlayerArrivesAndIsShownTheSeasonOnce)
     ASSERT_TRUE(Reach("Idle")) << "nothing to close the second time";
 }
 
+TEST_F(TownTest, TheSeasonsMissionsAreThereAtTheFirstVisitOfAWeek)
+{
+    const auto progress = [] {
+        QStringList told;
+        for (const auto &[id, done] : Save().Missions.Values)
+            if (const ExMasterData *mission = Masters::GetByID(id);
+                mission->ParentID() == "Weekly" && mission->HasTag("Season"))
+                told << QString::number(done);
+        return told.join(' ').toStdString();
+    };
+    Arrive();
+    EXPECT_EQ(progress(), "0 0 0");
+    UserData::AddMissionsValue("Kill-FloorBoss", 7);
+    Arrive();
+    EXPECT_EQ(progress(), "0 0 7") << "the week goes on";
+    UserData::SetRetakeTimeConst("ResetWeekly", 0);
+    Arrive();
+    EXPECT_EQ(progress(), "0 0 0") << "the next week";
+}
+
 TEST_F(TownTest, EveryUnseenPageShowsOneAfterAnother)
 {
     UserData::SetFreeValue("ChallengedCount", 1);
