@@ -91,8 +91,8 @@ const Row rows[] = {
     {[](const Battler &dying, const Battler &) { return dying.HasP("Capture"); },
      [](Battler &dying, Battler &) { dying.PopWord("MasterName-SK000137"); }, false},
     {[](const Battler &dying, const Battler &) {
-         const double spared = dying.IsBoss ? Run::DungeonValue("BossAcid") : Run::DungeonValue("EnemyAcid");
-         return spared > 0 && N::Dice() > spared;
+         const double chance = dying.IsBoss ? Run::DungeonValue("BossAcid") : Run::DungeonValue("EnemyAcid");
+         return chance > 0 && N::Dice() < chance;
      },
      [](Battler &, Battler &killer) { killer.DoAcidEffect(); }},
     {[](const Battler &, const Battler &killer) { return killer.HasP("Distortedlove"); }, LeaveStates},

@@ -76,6 +76,34 @@ TEST_F(WoundsTest, Deaths)
     EXPECT_EQ(foe->SlayerName, "Hero");
 }
 
+// Of the hundred draws there are.
+TEST_F(WoundsTest, TheDeadCorrodeEquipmentAsOftenAsTheDungeonSays)
+{
+    struct Case {
+        const char *Dungeon;
+        bool IsBoss;
+        int Percent;
+    };
+    for (const Case &c : {Case{"DG000000", true, 0}, {"DG000001", false, 0}, {"DG000001", true, 20},
+             {"DG800001", false, 4}, {"DG800002", false, 8}, {"DG800001", true, 20}, {"DG800002", true, 40}}) {
+        int corroded = 0;
+        for (int draw = 0; draw < 100; ++draw) {
+            SetUp();
+            StoredCharaData &run = *Run::CurrentChara;
+            run.ThisDungeonTypes = int(Masters::GetByID(c.Dungeon)->Order());
+            const DungeonKey rule = c.IsBoss ? DungeonKey("BossAcid") : DungeonKey("EnemyAcid");
+            while (c.Percent && !run.ThisDungeonValue(rule)) ++run.SeedForDungeon;
+            foe->IsBoss = c.IsBoss;
+            hero->Equips = {std::make_shared<StoredEquipData>()};
+            hero->Equips[0]->States = {std::make_shared<StoredStateData>()};
+            if (c.Percent) Random::Script({double(draw)});
+            foe->TakeDamage(100, true, "");
+            corroded += hero->Equips[0]->States.isEmpty();
+        }
+        EXPECT_EQ(corroded, c.Percent) << c.Dungeon << c.IsBoss;
+    }
+}
+
 TEST_F(WoundsTest, Healing)
 {
     // clang-format off
