@@ -242,9 +242,15 @@ void StoredCharaData::SetEnemyBattlerForMod()
         CurrentEnemyBattler->EnemyMod = std::make_shared<MasterID>(mod->ID);
         ApplyEnemyMod(*mod);
     }
-    if (!ContainCurrentRoomState("RoomLab")) return;
-    for (int count = 0; count < Masters::Values.RoomStateLabEnemyModAmount; ++count)
-        if (const ExMasterData *mod = pick()) ApplyEnemyMod(*mod);
+    if (ContainCurrentRoomState("RoomLab"))
+        for (int count = 0; count < Masters::Values.RoomStateLabEnemyModAmount; ++count)
+            if (const ExMasterData *mod = pick()) ApplyEnemyMod(*mod);
+
+    StoredBattlerData &enemy = *CurrentEnemyBattler;
+    if (!enemy.ThisEnemy()) return;  // an adventurer's own guard counts the changes already
+    enemy.SetBarrier(enemy.Barrier() + enemy.FoodVal("Barrier"));
+    enemy.SetShield(
+        enemy.Shield() + StoredBattlerData::LevelRatedValue(enemy.FoodVal("ShieldPLv"), int(enemy.Level())));
 }
 
 // ---- both get ready
