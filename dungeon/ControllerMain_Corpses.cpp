@@ -41,11 +41,13 @@ int ControllerMain::RandomRoomEventTypeForCorpse()
 {
     const GameVariables &values = Masters::Values;
     const auto draws = [](int rate) { return N::Dice() < rate; };
-    if (draws(values.DungeonDropItemFromCorpse)) return ROOM_EVENT_TYPE_CHANGE_EQUIP;
+    const int item =
+        Chara().CurrentThemedFloorParam() == "SkillOnly" ? ROOM_EVENT_TYPE_CHANGE_SKILL : ROOM_EVENT_TYPE_CHANGE_EQUIP;
+    if (draws(values.DungeonDropItemFromCorpse)) return item;
     if (draws(values.DungeonDropSkillFromCorpseWithFewSkill)) return ROOM_EVENT_TYPE_CHANGE_SKILL;
     if (draws(values.DungeonDropCampItemFromCorpseWithNoCampItem) && CurrentChara->CharaBattler->HasP("Logistics"))
         return ROOM_EVENT_TYPE_CHANGE_CAMPITEM;
-    return draws(values.DungeonDropCampItemFromCorpse) ? ROOM_EVENT_TYPE_CHANGE_CAMPITEM : ROOM_EVENT_TYPE_CHANGE_EQUIP;
+    return draws(values.DungeonDropCampItemFromCorpse) ? ROOM_EVENT_TYPE_CHANGE_CAMPITEM : item;
 }
 
 // ---- equipment; some adventurers never see any

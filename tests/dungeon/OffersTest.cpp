@@ -87,6 +87,23 @@ TEST_F(Offers, ASkillIsAddedWhileThereIsRoomThenReplacesAnUnprotectedOne)
     EXPECT_GE(best, level + 1);
 }
 
+TEST_F(Offers, TheDeadOfTheTeachersFloorOwnNothing)
+{
+    const auto equipment = [] {
+        int found = 0;
+        for (int seed = 0; seed < 100; ++seed) {
+            Random::Seed(seed);
+            found += ControllerMain::RandomRoomEventTypeForCorpse() == Run::ROOM_EVENT_TYPE_CHANGE_EQUIP;
+        }
+        return found;
+    };
+    EXPECT_GT(equipment(), 50);
+    Chara().SetFloorTheme(Masters::GetByID("FT0008"));
+    EXPECT_EQ(equipment(), 0);
+    Open("coapse");
+    EXPECT_FALSE(Shows("takeEquip"));
+}
+
 // The same skill again: the row above tells what it does now, the one below what it will do.
 TEST_F(Offers, AnOfferShowsWhatOneWillHave)
 {
