@@ -103,6 +103,8 @@ void ControllerMainv3::OnSelectEscape()
     }
     if (!Run::WaitOperation) return;
     if (Player().HasP("Runaway")) return BeginEscape();
+    if (const ExMasterData *ban = BattleSteps::EscapeBan())
+        return ToastManager::AddBody(L::S("DC-Err-NoEscape", ban->DispName()));
     BattleManager::AskToEscape(WhileHere([this] { BeginEscape(); }));
 }
 

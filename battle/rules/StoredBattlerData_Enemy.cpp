@@ -123,5 +123,5 @@ void StoredBattlerData::ConvertEnemyLevel(int target)
 void StoredBattlerData::CheckRunaway()
 {
     Run::ContinuousTurn = 0;
-    if (!HasCurse("FSP00067") && BattleScreen::Shown()) BattleScreen::Shown()->AddRunaway();  // No Way Back
+    if (BattleScreen::Shown()) BattleScreen::Shown()->AddRunaway();
 }

@@ -1,4 +1,5 @@
 #include "AsyncManager.h"
+#include "BattleSteps.h"
 #include "BattlerPanel.h"
 #include "BrackwellCommonException.h"
 #include "EffectRows.h"
@@ -43,7 +44,8 @@ void StoredBattlerData::UseSkill(const HeldSkill &chosen, const Seconds &OnEnd)
     ++Run::ContinuousTurn;
     if (!IsEnemy) {
         Hint(Masters::Values.ToastMsgPopTurnForPause, "Tuto-MenuOnAuto", "TEXT_ALERT_CAN_STOP_BATTLE_OPEN_MENU");
-        Hint(Masters::Values.ToastMsgPopTurnForEscape, "Tuto-CanEscape", "TEXT_ALERT_YOU_CAN_ESCAPE");
+        if (BattleScreen::Shown() && !BattleSteps::EscapeBan())
+            Hint(Masters::Values.ToastMsgPopTurnForEscape, "Tuto-CanEscape", "TEXT_ALERT_YOU_CAN_ESCAPE");
     }
 
     LastUsedSkill = skill;

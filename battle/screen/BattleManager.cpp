@@ -1,4 +1,5 @@
 #include "BattleManager.h"
+#include "BattleSteps.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
 #include "L.h"
@@ -115,7 +116,7 @@ void BattleManager::AddRunaway()
 {
     const ExMasterData *escape = Masters::GetByID(Masters::Values.BasicEscapeSkillID);
     if (!RunawaySkillList || !Player() || !escape) return;
-    if (Player()->HasP("Decisivebattle") || !RunawaySkillList->GridRows.isEmpty()) return;
+    if (BattleSteps::EscapeBan() || !RunawaySkillList->GridRows.isEmpty()) return;
     auto row = std::make_shared<UsableSkillRowData>();
     row->Skill = std::make_shared<StoredUsingSkillData>();
     row->Skill->SkillID = escape->ID;

@@ -2,6 +2,7 @@
 #include "ConfirmManager.h"
 #include "LiveRun.h"
 #include "PP.h"
+#include "ToastManager.h"
 
 // The steps of a run on their screen: real taps, real waits.
 class Steps : public LiveRun {
@@ -76,6 +77,30 @@ TEST_F(Steps, TheMenuLeadsOutOfAFight)
     EXPECT_FALSE(Chara().CurrentEnemyBattler);
     EXPECT_EQ(UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::KILLTOTAL), 0);
     EXPECT_EQ(Chara().CurrentScore, 900);
+}
+
+TEST_F(Steps, TheMenuTellsWhatForbidsAnEscape)
+{
+    Enter("SelectPAct");
+    const auto isToldOf = [](const char *ban) {
+        Tap("menu");
+        Tap("menuEscape");
+        return HasTurn() && Question().isEmpty()
+            && Stage::I().StepUntil([=] { return ToastManager::Instance()->LblBody->Text().contains(ban); });
+    };
+    Hero().AddFoodParam("Decisivebattle", 1);
+    Hero().SetCurrentParamList();
+    EXPECT_TRUE(isToldOf("Decisive Battle"));
+    Settle();
+    Photograph("no-escape");
+    Chara().AddSpreadCurseValue("FSP00067", 1);
+    EXPECT_TRUE(isToldOf("No Way Back"));
+
+    Hero().AddNewParamAbsolute("Runaway", 1, 3);
+    Hero().SetCurrentParamList();
+    Tap("menu");
+    Tap("menuEscape");
+    EXPECT_TRUE(Stage::I().StepUntil(IsOver)) << "an escape that has begun goes on";
 }
 
 TEST_F(Steps, LookingInAtTheTownDuringAFightCostsNothing)
