@@ -68,8 +68,8 @@ OrderedMap<double> GamesPlatform::Scores() { return Read("scores"); }
 
 void GamesPlatform::ShowAchievements()
 {
-    static const QStringList names{"KILL_OVERLOAD", "KILL_PROPHET", "CLEAR_RANK2", "CLEAR_RANK3", "CLEAR_RANK4",
-        "CLEAR100F", "SCORE100", "SCORE1000", "SLAIN", "ROAMER", "ITEMS", "SKILLS", "EVENTS", "CORPSES"};
+    static const QStringList names{"KILL_OVERLOAD", "KILL_PROPHET", "CLEAR_RANK2", "CLEAR_RANK3", "CLEAR100F",
+        "SCORE100", "SCORE1000", "SLAIN", "ROAMER", "ITEMS", "SKILLS", "EVENTS", "CORPSES"};
     Shown.append("achievements");
     const OrderedMap<double> reported = Achievements();
     QStringList lines;

@@ -211,8 +211,9 @@ TEST_F(RecordsTest, AchievementsAreForThoseSignedIn)
     Settle();
     Visit("statistics");
     UserData::SendPlatformAchivement(L::S("KEY_PLATFORM_ACHIVE_ROAMER"), 100);
+    UserData::SendPlatformAchivement(L::S("KEY_PLATFORM_ACHIVE_CLEAR_RANK4"), 1);  // there is no such dungeon
     Tap("achievements");
-    EXPECT_TRUE(Message().contains("1/14") && Message().contains("★ Slay 100 wanderers")) << qPrintable(Message());
+    EXPECT_TRUE(Message().contains("1/13") && Message().contains("★ Slay 100 wanderers")) << qPrintable(Message());
     Photograph("achievements");
 }
 
