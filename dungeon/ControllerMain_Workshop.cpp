@@ -6,10 +6,13 @@
 
 // ---- smiths and teachers: their offers are drawn at the first opening
 
-static void DrawOffer(StoredCharaData::Equip (StoredCharaData::*create)(int))
+// The first slot whose items have any effect: to some adventurers weapons come plain.
+static int FirstSlot() { return Chara().CanHaveParams(0) ? 0 : 1; }
+
+static void DrawOffer(StoredCharaData::Equip (StoredCharaData::*create)(int), int firstSlot = 0)
 {
     if (NewestEvent().PickingPos != -1) return;
-    const int slot = N::Dice(0, 3);
+    const int slot = N::Dice(firstSlot, 3);
     NewestEvent().SetItem(slot, (Chara().*create)(slot), "");
 }
 
@@ -22,7 +25,7 @@ void ControllerMain::OpenCurrentEvent_Event_forge()
 void ControllerMain::OpenCurrentEvent_Event_refine()
 {
     if (RefusesEquipment()) return;
-    DrawOffer(&StoredCharaData::CreateRefinedEquip);
+    DrawOffer(&StoredCharaData::CreateRefinedEquip, FirstSlot());
     OpenEquipExchange(L::S("WORD_IMAGE_SHOP"), L::S("TEXT_EVENT_REFINE_EQUIP"), true);
 }
 
@@ -39,9 +42,10 @@ void ControllerMain::OpenCurrentEvent_Event_skill_mod()
 
 void ControllerMain::OpenCurrentEvent_Equip_shop()
 {
+    if (RefusesEquipment()) return;
     auto &lineup = Chara().CurrentShopItemList;
     if (lineup.isEmpty()) {
-        const int slot = N::Dice(0, 3);
+        const int slot = N::Dice(FirstSlot(), 3);
         for (int i = 0; i < 4; ++i) lineup.append(Chara().CreateRandomNewEquip(slot, 4, 1));
         lineup.append(Chara().CreateRandomLegendaryEquip(slot, ""));
     }

@@ -104,6 +104,25 @@ TEST_F(Offers, TheDeadOfTheTeachersFloorOwnNothing)
     EXPECT_FALSE(Shows("takeEquip"));
 }
 
+TEST_F(Offers, AMerchantHasNothingWithoutEffect)
+{
+    Hero().AddFoodParam("EFJ00055", 1);  // weapons are plain
+    Hero().SetCurrentParamList();
+    Open(Run::ROOM_TYPE_EQUIP_SHOP);
+    for (int seed = 0; seed < 10; ++seed) {
+        Random::Seed(seed);
+        Chara().CurrentShopItemList.clear();
+        Main().OpenCurrentEvent();
+        ASSERT_EQ(Chara().CurrentShopItemList.size(), 5);
+        for (const auto &item : Chara().CurrentShopItemList) EXPECT_FALSE(item->States.isEmpty()) << seed;
+    }
+
+    Hero().AddFoodParam("Jail", 1);  // everything is
+    Hero().SetCurrentParamList();
+    Main().OpenCurrentEvent();
+    EXPECT_TRUE(Reach("SelectRoom")) << "as past a corpse's equipment";
+}
+
 // The same skill again: the row above tells what it does now, the one below what it will do.
 TEST_F(Offers, AnOfferShowsWhatOneWillHave)
 {
