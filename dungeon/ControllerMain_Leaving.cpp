@@ -23,6 +23,9 @@
 #include "WebHelper.h"
 #include "WhileAlive.h"
 
+// Who lives again or goes by choice was slain by nobody.
+static void ForgetSlayer() { Player().SlayerName = Player().SlayerCauseName = ""; }
+
 // ---- back from death: with a free revival, else for golden shards
 
 void ControllerMain::OnClickRevive()
@@ -84,6 +87,7 @@ void ControllerMain::DoReviveAction()
 {
     Chara().CurrentScore = N::Round(Chara().CurrentScore * 0.75);
     Player().SetHP(Player().MaxHP());
+    ForgetSlayer();
     Player().TempParamList.clear();
     Player().SetCurrentParamList();
     Chara().ProgressInFloor = 0;
@@ -128,7 +132,7 @@ void ControllerMain::OnClickAbandon()
         LogAbandon();
         Player().SetHP(0);
         Player().SetHPVisual();
-        Player().SlayerCauseName = "";
+        ForgetSlayer();
         Chara().InsertRecentEvent(ROOM_TYPE_DEFEAT);
         ControllerMainv3::Instance()->BehindFade([] { ControllerMainv3::Instance()->OnDoneAbandon(); });
     });
@@ -169,7 +173,7 @@ void ControllerMain::OnClickHallOfFame()
         events.begin(), events.end(), [](const auto &event) { return event->RoomType == ROOM_TYPE_HALL_OF_FAME; });
     if (isHere || Chara().FreeKeys.Has(ROOM_TYPE_HALL_OF_FAME)) return TellByKey("TEXT_ALERT_HALL_OF_FAME_ALREADY");
     CloseGlobalMenu();
-    Player().SlayerCauseName = "";
+    ForgetSlayer();
     Chara().InsertRecentEvent(ROOM_TYPE_HALL_OF_FAME);
     steps->BehindFade([steps] { steps->OnDoneSelectRoom(); });
 }

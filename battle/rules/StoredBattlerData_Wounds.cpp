@@ -156,6 +156,7 @@ void StoredBattlerData::ShowWound(const Wound &wound, const QString &cause)
 void StoredBattlerData::ComeBack()
 {
     hp = maxHP;
+    SlayerName = "";
     PopWord("WORD_BATTLE_POP_REVIVE");
     RemoveTempParam("Revive");
     if (HasP("PerfectRestoration")) AddNewParam("Revive", 1, EffectRows::LevelPower0("PerfectRestoration"));

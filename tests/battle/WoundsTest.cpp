@@ -74,6 +74,9 @@ TEST_F(WoundsTest, Deaths)
     // clang-format on
     CheckChanges(changes, AFTER(foe->TakeDamage(100, true, "")));
     EXPECT_EQ(foe->SlayerName, "Hero");
+    GiveFor(foe, "Revive", 1, 5);
+    foe->TakeDamage(100, true, "");
+    EXPECT_EQ(foe->SlayerName, "") << "who lives again was slain by nobody";
 }
 
 // Of the hundred draws there are.

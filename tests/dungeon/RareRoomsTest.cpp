@@ -60,6 +60,29 @@ TEST_F(RareRooms, APaidRevivalCostsItsShardsOnlyWhenAgreedTo)
     EXPECT_EQ(Hero().HP(), Hero().MaxHP());
 }
 
+TEST_F(RareRooms, WhoWasRevivedAndGivesUpWasSlainByNobody)
+{
+    Hero().SetHP(0);
+    Hero().SlayerName = "Well Rat", Hero().SlayerCauseName = "Gnaw";
+    Chara().InsertRecentEvent(Run::ROOM_TYPE_DEFEAT);
+    Enter("RoomEvent");
+    const auto fate = [] { return Find("fate")->property("text").toString().toStdString(); };
+    EXPECT_THAT(fate(), testing::HasSubstr("Slain by Well Rat"));
+    UserData::GainFreeRebirthPoss(1);
+    Tap("revive");
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("answerNo"); }));
+    Settle();
+    Tap("answerNo");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    Settle();
+    Tap("menu");
+    Tap("menuGiveUp");
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("fate"); }));
+    EXPECT_EQ(fate(), "");
+}
+
 TEST_F(RareRooms, WithNobodyToFetchAWandererIsMadeUp)
 {
     WalkInto(Run::ROOM_TYPE_ROAMER);
