@@ -81,6 +81,7 @@ TEST_F(Jail, CombiningIsRefusedOrCancelledWithoutLoss)
     const auto starred = Corpse(1);
     starred->IsStar = true;
     Save().Jails = {Corpse(50), starred, Corpse(50)};
+    Save().Jails.last()->ByName = "Gravel";
     Save().TempJails = {Corpse(51)};
     Own(299);
     OpenFirst("corpses");
@@ -93,6 +94,7 @@ TEST_F(Jail, CombiningIsRefusedOrCancelledWithoutLoss)
         Choose(1);
         EXPECT_THAT(Question().toStdString(),
             HasSubstr(Masters::GetOneByKey("effect", "ParamKey", "Weaken")->DispName().toStdString() + "+30"));
+        EXPECT_TRUE(Question().contains("Gravel")) << "who is used up";
         Photograph("jail-combine");
         Answer(yes);
         EXPECT_EQ(Balance(), "299");

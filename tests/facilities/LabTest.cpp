@@ -180,7 +180,8 @@ TEST_F(Lab, ASetIsSavedAppliedAndDeleted)
     Settle();
     Stage::I().Release(row);
     Settle();
-    EXPECT_EQ(Question(), L::S("TEXT_CONFIRM_DELETE_ITEM"));
+    Photograph("lab-delete-set");
+    EXPECT_EQ(Question(), L::S("TEXT_CONFIRM_DELETE_ITEM", Save().LabSet[0]->Name));
     Answer(true);
     EXPECT_TRUE(Save().LabSet.isEmpty());
     Tap("saveSet");
@@ -292,7 +293,10 @@ TEST_F(Lab, NoSaleTakesAStarredPartOrPaysTwice)
     EXPECT_EQ(Question(), "");
     AgreeTwice("massSell");
     ASSERT_EQ(KeptRows(), 2);
+    const QString name = partOf(1)->NoTagStateName();
     Tap(Kept(1, "go"));
+    EXPECT_THAT(Question().toStdString(), HasSubstr(name.toStdString()));
+    Photograph("lab-salvage-question");
     Answer(true);
     EXPECT_EQ(Save().PossLabParts, QList{starred});
     EXPECT_EQ(Fragments(), QString::number(910 + worth));

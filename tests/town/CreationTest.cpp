@@ -394,6 +394,7 @@ TEST_F(CreationTest, WhatIsGoneIsLeftOutOfWhatWasRemembered)
     Tap("presets");
     SceneObject::Get<GridRow>(Option(0))->OnLongClickEvent();
     Settle();
+    EXPECT_TRUE(Question().contains("old"));
     Answer(true);
     EXPECT_EQ(Save().AdvPreset.size(), 4);
 }

@@ -109,7 +109,7 @@ void CharaCreationManager::OnSelectSpecificAdvPreset(const QString &preset)
 
 void CharaCreationManager::OnRemoveAdvPreset(const QString &preset)
 {
-    Ask(L::S("TEXT_CONFIRM_DELETE_ITEM"), [this, preset] {
+    Ask(L::S("TEXT_CONFIRM_DELETE_ITEM", FieldsOf(preset).value(Name)), [this, preset] {
         ToastManager::AddBody(L::S("TEXT_ALERT_CHARA_DELETE_FINISH"));
         Presets().Lose(preset);
         UserData::SaveData();

@@ -67,7 +67,8 @@ void TownJailDetailScreen::ConfirmCombine(const Corpse &material)
     PreviewPrice(cost);
     const auto sum = Json::DeepCopy(*CurrentData);
     sum->Combine(*material);
-    const QString sums = L::S("TEXT_CONFIRM_COMBINE_JAIL", sum->Power, sum->Tough, injury) + '\n' + sum->Burdens();
+    const QString sums =
+        L::S("TEXT_CONFIRM_COMBINE_JAIL", sum->Power, sum->Tough, injury, material->ByName) + '\n' + sum->Burdens();
     const auto combine = [=, this] {
         if (!Owned().contains(material)) return;
         if (!UserData::FoD().Enough(cost)) return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));

@@ -110,7 +110,7 @@ void TownNewLabManager::OnClickSaveLabSet()
 
 static void AskToDelete(const std::shared_ptr<StoredLabSetData> &set)
 {
-    AskFirst(L::S("TEXT_CONFIRM_DELETE_ITEM"), [set] {
+    AskFirst(L::S("TEXT_CONFIRM_DELETE_ITEM", set->Name), [set] {
         ExDropdownManager::CloseDialog();
         UserData::ThisData()->LabSet.removeOne(set);
         UserData::SaveData();

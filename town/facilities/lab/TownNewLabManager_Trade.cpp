@@ -137,7 +137,8 @@ void TownNewLabManager::OnClickSelectPartsForSell(bool, RowDataBase *row)
     if (part->Star) return ToastManager::AddBody(L::S("TEXT_ALERT_LAB_PART_PROTECTED"));
     const double income = Worth({part});
     SetCurrency(income);
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_SELL_LAB_PARTS") + LabCounter::BalanceLine(income),
+    ConfirmManager::OpenDialog(
+        L::S("TEXT_CONFIRM_SELL_LAB_PARTS", part->VisualStateName()) + LabCounter::BalanceLine(income),
         L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"), WhileAlive(this, [=, this](bool yes) {
             if (yes) Sell({part}, true);
             ResetCurrency();
