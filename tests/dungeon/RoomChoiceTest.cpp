@@ -74,7 +74,7 @@ TEST_F(RoomChoice, ScoutingRedrawsTheCardsOnlyWhileTheyAreShown)
     EXPECT_EQ(Chara().CurrentRoom->NewRoomEvents.size(), waiting);
 }
 
-TEST_F(RoomChoice, CardsShowWhatWaitsAndATapEntersTheRoom)
+TEST_F(RoomChoice, CardsShowWhatWaitsAreReadByHoldingAndEnteredByATap)
 {
     const auto &rooms = Chara().ProgressRooms;
     for (const auto &room : rooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
@@ -89,6 +89,15 @@ TEST_F(RoomChoice, CardsShowWhatWaitsAndATapEntersTheRoom)
     Tap("room4");
     EXPECT_EQ(State(), "SelectRoom");
     EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), L::S("TEXT_ALERT_CANT_REACH"));
+
+    const QPointF door = Stage::I().MiddleOf(Find("room2"));
+    Stage::I().Press(door);
+    Settle();
+    Stage::I().Release(door);
+    Settle();
+    EXPECT_TRUE(Message().contains(L::S("DC-Room-Multi"))) << Message().toStdString();
+    EXPECT_EQ(State(), "SelectRoom");
+    Answer(true);
 
     const auto chosen = rooms[1];
     Tap("room2");

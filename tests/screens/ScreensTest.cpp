@@ -42,6 +42,8 @@ const Screen title[] = {
     {"title-reset", "saveData savedata/reset", true},
     {"options", "options"},
     {"options-language", "options options/language"},
+    {"options-graphics", "options options/quality"},
+    {"options-graphics-light", "options options/quality option2"},
 };
 const Screen town[] = {
     {"town", ""},
@@ -143,6 +145,7 @@ const Screen company[] = {
     {"season-shop", "season seasonPanel/shop"},
     {"league", "league"},
     {"league-shop", "league rewards"},
+    {"league-missions", "league missions"},
     {"rankings", "menu rankings"},
     {"rankings-choice", "menu rankings rankingPanel/category"},
     {"rankings-adventurer", "menu rankings rank1"},
@@ -177,6 +180,7 @@ protected:
         UserData::GainGoldShard(320);
         UserData::GainDarkStudy(12);
         UserData::SetClearedFloorMax(30);
+        UserData::AddNewJob("JB000007");  // has a mission of its own in the league
         for (const ExMasterData *part : Masters::GetAll("lab").first(4))
             UserData::AddNewLabParts(StoredLabPartsData::Made(*part->StateFromThis()));
         const auto longest = StoredContractData::MakeByFoodMaster(Masters::GetByID("FD000001"));
