@@ -2,6 +2,7 @@
 #include "CharaCreationManager.h"
 #include "ControllerTitle.h"
 #include "ConfirmManager.h"
+#include "DataRowCommmonPrefab.h"
 #include "DictVisualManager.h"
 #include "EmergeData.h"
 #include "GiftData.h"
@@ -353,6 +354,24 @@ TEST_P(Screens, OfTheOperators)
     Tap("status");
     Answer(false);
     LookAfter("", "operator-menu");
+}
+
+// Of a text that needs more than the height in its document the letters shrink.
+TEST_P(Screens, OfDocumentsHaveRoomForTheirTexts)
+{
+    Arrive();
+    auto *page = qobject_cast<Label *>(Make("GameLabel { }"));
+    page->setWidth(DataRowCommmonPrefab::Width);
+    for (const QFileInfo &document : QDir(SOURCE_DIR "/content/documents").entryInfoList({"*.txt"})) {
+        QFile file(document.filePath());
+        ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+        for (const QString &line : QString::fromUtf8(file.readAll()).split('\n', Qt::SkipEmptyParts)) {
+            const DataRowCommmonPrefab row(line);
+            if (row.Type != "T") continue;
+            page->SetText(row.MakeFullText(row.Body));
+            EXPECT_LE(page->contentHeight(), row.PrefabSize()) << qPrintable(document.fileName() + ": " + line);
+        }
+    }
 }
 
 // Wherever the game's content or code names a page of its own site.
