@@ -18,7 +18,7 @@ PointerArea {
         width: parent.width
         horizontalAlignment: Text.AlignHCenter
         color: card.far ? Theme.ash : Theme.bone
-        font { pixelSize: card.far ? Theme.textSmall : Theme.textLarge; bold: !card.far }
+        font { pixelSize: card.far ? Theme.textSmall : Theme.textLarge; weight: card.far ? Font.Medium : Font.Bold }
     }
     component Mark: RoomMark {
         small: card.far

@@ -11,7 +11,7 @@ TextField {
     color: interactable ? Theme.bone : Theme.ash
     selectionColor: Theme.ember
     selectedTextColor: Theme.night
-    font { family: Fonts.body; pixelSize: Theme.textBody; weight: Font.Medium }
+    font { family: Fonts.body; pixelSize: Theme.textBody; weight: 500 }
     clip: true
     onTextChanged: if (!interactable) cursorPosition = 0         // what is only read shows its beginning
 

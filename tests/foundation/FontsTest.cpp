@@ -1,5 +1,6 @@
 #include "TestMain.h"
 #include "Fonts.h"
+#include "Label.h"
 #include "LabelTones.h"
 #include <QFontInfo>
 #include <QRawFont>
@@ -21,6 +22,13 @@ TEST_F(StageTest, AllFacesAreInstalledAndCoverEveryLanguage)
             for (const quint32 glyph : run.glyphIndexes())
                 EXPECT_NE(glyph, 0u) << "a letter is missing in " << run.rawFont().familyName().toStdString();
     }
+}
+
+TEST_F(StageTest, ANameIsBoldWhereItsPlaceSaysSo)
+{
+    const auto weight = [](const char *qml) { return qobject_cast<Label *>(Make(qml))->font().weight(); };
+    EXPECT_EQ(weight("GameLabel {}"), QFont::Medium);
+    EXPECT_EQ(weight("GameLabel { font.bold: true }"), QFont::Bold);
 }
 
 TEST_F(StageTest, ColouredWordsTakeTheTonesOfTheLook)
