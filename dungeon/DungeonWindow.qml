@@ -92,7 +92,7 @@ Item {
     GameLabel {
         id: hint
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: Theme.margin }
-        color: Theme.dust
+        color: Theme.ash
         font.pixelSize: Theme.textSmall
         text: L.s(view.closable ? "LB-Run-TapToClose" : "LB-Run-HoldToRead")
     }

@@ -40,7 +40,7 @@ Item {
             spacing: 2
             GameHeading { width: parent.width; text: L.s("LB-End-Title") }
             GameLabel { id: summary; width: parent.width; font.bold: true }
-            GameLabel { id: fate; objectName: "fate"; width: parent.width; color: Theme.blood; font.bold: true }
+            GameLabel { id: fate; objectName: "fate"; width: parent.width; color: Theme.wound; font.bold: true }
         }
         GameDivider { id: line; x: 20; y: who.y + Math.max(who.height, picture.height); width: parent.width - 2 * x }
         GameList {

@@ -30,7 +30,7 @@ Item {
                 width: parent.width
                 horizontalAlignment: Text.AlignHCenter
                 font.pixelSize: Theme.textTitle
-                color: Qt.tint(versus.VersusBattleResultColor(), Qt.alpha(Theme.bone, 0.25))
+                color: Qt.tint(versus.VersusBattleResultColor(), Qt.alpha(Theme.bone, 0.5))
                 text: versus.VersusBattleWin() ? L.s("LB-Versus-Won") : L.s("LB-Versus-Lost")
             }
             GameLabel {

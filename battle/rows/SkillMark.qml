@@ -7,8 +7,9 @@ Row {
     required property string sign
     property bool named
     readonly property var look: ({
-        "T": ["ui_free_action", Theme.frost], "C": ["ui_one_use", Theme.blood], "B": ["ui_costs_barrier", Theme.moss],
-        "F": ["ui_opener", Theme.ember], "▲": ["ui_up", Theme.moss], "▼": ["ui_down", Theme.blood]
+        "T": ["ui_free_action", Theme.frost], "C": ["ui_one_use", Theme.blood, Theme.wound],
+        "B": ["ui_costs_barrier", Theme.moss], "F": ["ui_opener", Theme.ember],
+        "▲": ["ui_up", Theme.moss], "▼": ["ui_down", Theme.blood, Theme.wound]
     })[sign]
     spacing: 2
 
@@ -17,7 +18,7 @@ Row {
         visible: mark.named
         anchors.verticalCenter: parent.verticalCenter
         text: L.s("LB-Skill-Mark-" + mark.sign)
-        color: mark.look[1]
+        color: mark.look[2] ?? mark.look[1]
         font { pixelSize: Theme.textSmall; bold: true }
         wrapMode: Text.NoWrap
     }

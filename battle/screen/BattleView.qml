@@ -114,7 +114,7 @@ Item {
                 visible: !battle.waiting && y + height < parent.height
                 y: deeds.height + 14
                 anchors.horizontalCenter: parent.horizontalCenter
-                color: Theme.dust
+                color: Theme.ash
                 font.pixelSize: Theme.textSmall
                 text: L.s("LB-Battle-Hold")
             }

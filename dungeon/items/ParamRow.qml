@@ -8,8 +8,8 @@ PointerArea {
     property bool outgoing: false            // of the item that would be given up: only what is lost has a sign
     readonly property string change: outgoing && effect.change !== "lost" ? "" : effect.change
     readonly property var sign: ({
-        better: ["ui_up", Theme.moss], worse: ["ui_down", Theme.blood],
-        gained: ["ui_plus", Theme.moss], lost: ["ui_cross", Theme.blood]
+        better: ["ui_up", Theme.moss], worse: ["ui_down", Theme.blood, Theme.wound],
+        gained: ["ui_plus", Theme.moss], lost: ["ui_cross", Theme.blood, Theme.wound]
     })[change] ?? ["", Theme.bone]
     objectName: "effect"
     width: parent ? parent.width : 0
@@ -29,7 +29,7 @@ PointerArea {
         height: parent.height
         verticalAlignment: Text.AlignVCenter
         text: effect.words
-        color: row.sign[1]
+        color: row.sign[2] ?? row.sign[1]
         fontSizeMode: Text.Fit
         minimumPixelSize: Theme.textTiny
         lineHeight: 0.85

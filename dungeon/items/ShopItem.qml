@@ -14,7 +14,7 @@ Button {
         anchors.fill: parent
         texture: "frame_card"
         border: 8
-        color: row.interactable ? Theme.slate : Theme.leather
+        color: Theme.slate
     }
     Rectangle {
         visible: !row.interactable
@@ -41,7 +41,7 @@ Button {
         Picture { width: 18; height: 18; icon: "cur_soulstone" }
         GameLabel {
             id: price
-            color: ware.affordable ? Theme.bone : Theme.blood
+            color: ware.affordable ? Theme.bone : Theme.wound
             font { pixelSize: Theme.textSmall; bold: true }
         }
     }

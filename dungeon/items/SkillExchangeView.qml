@@ -74,7 +74,7 @@ OfferFrame {
             height: tools.height + 2
             Caption {
                 anchors.bottom: parent.bottom
-                color: levelUp.visible ? Theme.ash : Theme.blood
+                color: levelUp.visible ? Theme.ash : Theme.wound
                 text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
             }
             Row {
@@ -127,6 +127,6 @@ OfferFrame {
         anchors { bottom: header.top; bottomMargin: 4; horizontalCenter: parent.horizontalCenter }
         spacing: 6
         Picture { width: 24; height: 24; icon: "ui_warning"; color: Theme.blood }
-        GameLabel { text: L.s("LB-Offer-NoAttack"); color: Theme.blood }
+        GameLabel { text: L.s("LB-Offer-NoAttack"); color: Theme.wound }
     }
 }

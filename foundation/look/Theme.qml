@@ -19,6 +19,7 @@ QtObject {
     readonly property color ember: "#fa4"           // what can be pressed, what is chosen
     readonly property color gold: "#fd6"            // treasure, first places
     readonly property color blood: "#e43"           // danger, damage, loss
+    readonly property color wound: "#f76"           // blood that is read: what a text says is lost, worse or too dear
     readonly property color rose: "#f8a"            // hearts, charms
     readonly property color moss: "#9c5"            // healing, success, poison
     // The cold

@@ -34,6 +34,6 @@ TEST_F(StageTest, ANameIsBoldWhereItsPlaceSaysSo)
 TEST_F(StageTest, ColouredWordsTakeTheTonesOfTheLook)
 {
     Make("GameLabel {}");
-    EXPECT_EQ(LabelTones::Of("#f00"), QColor("#ee4433"));
+    EXPECT_EQ(LabelTones::Of("#f00"), QColor("#ff7766"));
     EXPECT_EQ(LabelTones::Of("#123456"), QColor("#123456"));
 }

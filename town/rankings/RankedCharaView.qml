@@ -49,7 +49,7 @@ Item {
                         anchors.verticalCenter: parent.verticalCenter
                         spacing: Theme.gap
                         GameLabel { id: name; objectName: "name"; width: parent.width; font.bold: true }
-                        GameLabel { id: slayer; width: parent.width; color: Theme.blood }
+                        GameLabel { id: slayer; width: parent.width; color: Theme.wound }
                     }
                 }
                 GameLabel {

@@ -41,7 +41,7 @@ GameRow {
                 id: state
                 objectName: "state"
                 y: 3
-                color: Theme.blood
+                color: Theme.wound
                 font { pixelSize: Theme.textSmall; bold: true }
                 AttachVisualText { id: mark; useLang: false }
             }
