@@ -6,6 +6,7 @@
 class UsingSkillListManager : public GridPanelBase {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(bool uses MEMBER uses)
 
 public:
     using GridPanelBase::GridPanelBase;
@@ -13,4 +14,11 @@ public:
 
     void SetListCommon(const Records<StoredUsingSkillData> &Skills, const OnTap &OnEnd);
     void UpdateList();  // draws the shown rows anew; skills no longer held go
+
+protected:
+    void AfterSetData() override;
+
+private:
+    void LetReadFrom(qsizetype first);
+    bool uses = false;  // a tap uses the skill: those that this takes away are read first at their place
 };

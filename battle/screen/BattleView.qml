@@ -91,6 +91,7 @@ Item {
             height: pages.height
             UsingSkillListManager {
                 id: skills
+                uses: true
                 gridList: deeds
                 scrollForInit: list
                 rowPrefab: Component { SkillRow { } }

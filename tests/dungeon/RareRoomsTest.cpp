@@ -103,6 +103,30 @@ TEST_F(RareRooms, WithNobodyToFetchAWandererIsMadeUp)
         << "the header knows at once: " << RoomVisit::Read("currencies");
 }
 
+// "Fight" lies where the fight then shows a skill.
+TEST_F(RareRooms, AThumbThatTapsOnDrinksNoFlaskUnread)
+{
+    Hero().AddFoodParam("MaxHP", 5000);
+    Hero().SetCurrentParamList();
+    for (const auto &[frames, drinks] : {std::pair(12, false), {25, false}, {42, true}}) {
+        SCOPED_TRACE(frames);
+        Chara().CurrentEnemyBattler.reset();
+        Chara().ProgressSum = 0;
+        Hero().SetHP(Hero().MaxHP());
+        Hero().LastUsedSkill.reset();
+        Hero().Skills.clear();
+        while (Hero().Skills.size() < 6) Chara().AddSkill("SK000041");
+        WalkInto(Run::ROOM_TYPE_ROAMER);
+        const QPointF place = Stage::I().MiddleOf(Find(Shows("answerYes") ? "answerYes" : "answerNo"));
+        Stage::I().Tap(place);
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("skills/ready") && !IsCovered(); }));
+        Stage::I().Step(frames);
+        Stage::I().Tap(place);
+        Stage::I().Step(200);
+        EXPECT_EQ(bool(Hero().LastUsedSkill), drinks);
+    }
+}
+
 TEST_F(RareRooms, ACurseThatIsTakenIsCarried)
 {
     WalkInto(Run::ROOM_TYPE_SPREAD_CURSE);
