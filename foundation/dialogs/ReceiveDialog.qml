@@ -14,10 +14,13 @@ Item {
     CancelOperation { onTargetAction: dialog.close() }
 
     GameVeil { anchors.fill: parent }
+    // Questions keep to the middle. The button here lies higher than any of theirs: what was received is often followed
+    // by the question whether to buy more, and a hand that taps on in one place answers only one of the two.
     GamePanel {
+        x: (parent.width - width) / 2
+        y: Math.min((parent.height - height) / 2, Math.max(Theme.header, parent.height / 2 + 6 - height))
         width: Math.min(parent.width - 4 * Theme.margin, 340)
         height: column.height + 44
-        anchors.centerIn: parent
 
         Column {
             id: column

@@ -401,6 +401,34 @@ TEST_F(ShopTest, HasteBuysNoSecondBox)
     EXPECT_EQ(UserData::CurrentSoulstone(), 500);
 }
 
+// Slowly enough to have everything read, and always at one place.
+TEST_F(ShopTest, AHandThatTapsOnBuysOnce)
+{
+    const auto tapOnAt = [](QPointF place) {
+        for (int tap = 0; tap < 15; ++tap) Stage::I().Tap(place), Stage::I().Step(58);
+    };
+    UserData::GainFoD(1e5);
+    Own(1e5);
+    for (const int x : {10, 40, 90, 140}) {  // of the button's width; what was received is closed in the middle
+        SCOPED_TRACE(x);
+        Visit("bargains");
+        const ExMasterData *part = Shop().ShownRows.first()->mission;
+        ASSERT_TRUE(part->HasTag("Repeat"));
+        const auto parts = Save().PossLabParts.size();
+        Choose(part->ID);
+        tapOnAt(Find("ok")->mapToItem(Stage::I().Canvas(), {double(x), 40}));
+        EXPECT_EQ(Save().PossLabParts.size(), parts + 1);
+        Tap("take");
+        Answer(false);
+        Back();
+    }
+    Visit("contractBox");
+    const auto contracts = Save().Contracts.size();
+    Tap("boxPanel/buy");
+    tapOnAt(Stage::I().MiddleOf(Find("boxResult/again")));
+    EXPECT_EQ(Save().Contracts.size(), contracts + 1);
+}
+
 TEST_F(ShopTest, RandomPartsOfTheFirstLevelAreOfEveryKindAlike)
 {
     Arrive();

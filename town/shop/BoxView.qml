@@ -7,7 +7,10 @@ GamePage {
     objectName: "boxPanel"
     contentHeight: column.height + Theme.gap
     onClosed: box.OnClickClose()
-    buttons: GameButton { id: buy; objectName: "buy"; kind: GameButton.Primary; onClicked: box.OnClickPurchase() }
+    buttons: [
+        GameButton { objectName: "cancel"; text: L.s("WORD_CANCEL"); onClicked: page.closed() },
+        GameButton { id: buy; objectName: "buy"; kind: GameButton.Primary; onClicked: box.OnClickPurchase() }
+    ]
 
     AmuletPurchaseManager { }
     PurchaseInGameItemManager {
