@@ -52,6 +52,7 @@ Dropdown {
             readonly property real room: height - place.y - dropdown.height - Theme.margin
             cover: true
             onClicked: dropdown.isOpen = false
+            CancelOperation { onTargetAction: dropdown.isOpen = false }
 
             GamePanel {
                 x: choice.place.x

@@ -24,7 +24,8 @@ Item {
     anchors.fill: parent
 
     data: [
-        CancelOperation { onTargetAction: page.closed() },
+        // First, so that the back key closes what the content opens with the page before the page.
+        Item { CancelOperation { onTargetAction: page.closed() } },
         GameVeil { anchors.fill: parent; visible: page.veiled },
         GamePanel {
             readonly property real room: page.height - Theme.header - 2 * Theme.gap

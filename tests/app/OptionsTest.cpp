@@ -126,6 +126,24 @@ TEST_F(OptionsTest, VolumesAndBrightnessAndPictureQuality)
     EXPECT_TRUE(Shows("brightness"));
 }
 
+TEST_F(OptionsTest, TheBackKeyClosesAnOpenChoiceBeforeThePage)
+{
+    Arrive();
+    OpenOptions();
+    Press("localSaveOnly");
+    const bool changed = Get<Toggle>("localSaveOnly")->IsOn();
+    for (const char *choice : {"language", "quality"}) {
+        Press(choice);
+        EXPECT_TRUE(Shows("option1"));
+        Back();
+        EXPECT_FALSE(Shows("option1"));
+        ASSERT_TRUE(Shows("options"));
+    }
+    EXPECT_EQ(Get<Toggle>("localSaveOnly")->IsOn(), changed) << "and what was changed stays to be applied";
+    Back();
+    EXPECT_FALSE(Shows("options"));
+}
+
 TEST_F(OptionsTest, ANameIsFilteredOrRefused)
 {
     Arrive();

@@ -147,7 +147,8 @@ TEST_F(Jail, ATradeInTakesAFittingCorpseAndTheRequestStays)
     Visit("jail");
     Tap("tradein");
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_HELP_TRADEIN"));
-    Answer(true);
+    Back();
+    EXPECT_EQ(Message(), "");
     Choose(0);
     ASSERT_EQ(Choices().size(), 1);
     Choose(0);

@@ -267,8 +267,11 @@ TEST_F(Rankings, ASeasonThatHasNotBegunSaysSoAndALeagueNeedsFiveFloors)
     ControllerTown::Instance()->OnClickSeasonEvent();
     Settle();
     EXPECT_EQ(Message(), "The Long Wake begins on 2027-01-01 05:00:00Z (Japan time).");
-    Answer(true);
     Back();
+    EXPECT_EQ(Message(), "");
+    EXPECT_TRUE(Shows("seasonPanel"));
+    Back();
+    EXPECT_FALSE(Shows("seasonPanel"));
     ControllerTown::Instance()->OnClickLeague();
     Settle();
     EXPECT_FALSE(Shows("leaguePanel"));

@@ -74,9 +74,9 @@ void TownJailScreen::Offer(const Corpse &ware)
 
 void TownJailScreen::OnClickOpenTradein()
 {
-    if (UserData::CheckStrKeyYet("TradeinTutorial"))
-        DialogManager::OpenDialog(L::S("TEXT_ALERT_HELP_TRADEIN"), L::S("WORD_OK"));
     JailLists::OpenRequests([this](const Corpse &request) { ChooseForRequest(request); });
+    if (UserData::CheckStrKeyYet("TradeinTutorial"))  // after the list, so that the back key closes the note first
+        DialogManager::OpenDialog(L::S("TEXT_ALERT_HELP_TRADEIN"), L::S("WORD_OK"));
 }
 
 void TownJailScreen::ChooseForRequest(const Corpse &request)
