@@ -67,7 +67,6 @@ Item {
             y: 20
             width: parent.width - 2 * x + 10
             height: (support.text ? support.y : answers.y) - y - Theme.gap
-            interactive: contentHeight > height
             GameLabel { id: body; width: page.width - 14; lineHeight: 1.2; font.pixelSize: Theme.textLarge }
         }
         GameLabel {

@@ -24,7 +24,6 @@ GameVeil {
             y: 16
             width: parent.width - 2 * x
             height: Math.min(rows.height, parent.height - 300)
-            interactive: contentHeight > height
             Column { id: rows; width: hand.width; spacing: 2 }
         }
         GameDivider { id: line; x: 20; y: hand.y + hand.height + 4; width: parent.width - 2 * x }

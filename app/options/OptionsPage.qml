@@ -66,7 +66,6 @@ Item {
                 bottom: tabs.visible ? tabs.top : buttons.top
                 leftMargin: Theme.margin + 6; rightMargin: Theme.margin; topMargin: Theme.gap; bottomMargin: Theme.gap
             }
-            interactive: contentHeight > height
 
             Item {
                 width: parent.width - Theme.gap

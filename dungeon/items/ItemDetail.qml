@@ -37,7 +37,6 @@ Item {
         y: head.visible ? (view.height - height) / 2 : 6
         width: view.width - x - 6
         height: head.visible ? Math.min(view.height - 12, Math.max(30, effects.height)) : view.height - 12
-        interactive: contentHeight > height
         Grid { id: effects; width: page.width - 4; columns: 2 }
         EmptyListNote { parent: page; visible: effects.children.length === 0 }
     }

@@ -60,7 +60,6 @@ Item {
         y: 52
         width: parent.width
         height: worn.height - y - 4
-        interactive: contentHeight > height
         Item { id: table; objectName: "comparison"; width: page.width; height: pair.lines.length * pair.lineHeight }
     }
     GameLabel {

@@ -53,7 +53,6 @@ Item {
                     id: page
                     width: parent.width + 10                 // its bar stands beside the text
                     height: Math.min(body.height, dialog.height - 260 - above.height - below.height)
-                    interactive: contentHeight > height
                     GameLabel {
                         id: body
                         property bool isLong         // not bound: the alignment lays the lines out anew

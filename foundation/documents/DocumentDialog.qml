@@ -29,7 +29,6 @@ Item {
                 y: 22
                 width: 376
                 height: panel.height - 100
-                interactive: contentHeight > height
             }
             Item { id: holder; anchors.fill: list }
             GameButton {

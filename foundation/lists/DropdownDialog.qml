@@ -73,7 +73,6 @@ Item {
                     id: list
                     width: parent.width
                     height: Math.max(Theme.row, Math.min(rows.height, dialog.height - 220))
-                    interactive: contentHeight > height
                     Column {
                         id: rows
                         width: parent.width - (list.interactive ? 8 : 0)

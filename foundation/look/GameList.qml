@@ -1,8 +1,10 @@
 import QtQuick
 import Game
 
-// A window on a column of rows, with a thin bar that shows where it stands.
+// A window on a column of rows, with a thin bar that shows where it stands. Where all fit, nothing pulls at them: a tap
+// that rolls a little stays a tap.
 ScrollView {
     id: list
+    interactive: contentHeight > height
     GameScrollBar { parent: list; view: list }
 }

@@ -81,7 +81,6 @@ Item {
         anchors { horizontalCenter: parent.horizontalCenter; horizontalCenterOffset: 5 }
         y: view.isToolbarTop ? toolbar.height : 0
         height: parent.height - toolbar.height
-        interactive: contentHeight > height
 
         Text {
             objectName: "pageText"

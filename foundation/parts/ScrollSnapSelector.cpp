@@ -26,6 +26,17 @@ void ScrollSnapSelector::componentComplete()
     SceneObject::Add<Follower>(this);
 }
 
+bool ScrollSnapSelector::childMouseEventFilter(QQuickItem *item, QEvent *event)
+{
+    constexpr double leastSwipe = 24;
+    if (!isDragging() && (event->type() == QEvent::MouseMove || event->type() == QEvent::TouchUpdate)) {
+        const QEventPoint &finger = static_cast<QPointerEvent *>(event)->point(0);
+        const QPointF way = mapFromScene(finger.scenePosition()) - mapFromScene(finger.scenePressPosition());
+        if (std::hypot(way.x(), way.y()) < leastSwipe) return false;
+    }
+    return ScrollView::childMouseEventFilter(item, event);
+}
+
 void ScrollSnapSelector::SetX(int val)
 {
     hIndex = val;

@@ -3,7 +3,7 @@
 #include <QPointF>
 
 // A scroll view that comes to rest on whole pages. Positions are normalised as the scroll view's: vertical page 0 is
-// the bottom.
+// the bottom. It takes a swipe to move it: what stands on the pages keeps taps that roll a little.
 class ScrollSnapSelector : public ScrollView {
     Q_OBJECT
     QML_ELEMENT
@@ -33,6 +33,7 @@ public:
 
 protected:
     void componentComplete() override;
+    bool childMouseEventFilter(QQuickItem *item, QEvent *event) override;
 
 private:
     bool Snaps(QQuickFlickable::FlickableDirection way, int pages) const

@@ -61,7 +61,6 @@ Item {
                     bottom: close.top
                     margins: Theme.margin
                 }
-                interactive: contentHeight > height
 
                 Column {
                     id: copies

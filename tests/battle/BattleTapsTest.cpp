@@ -70,6 +70,27 @@ TEST_F(BattleTapsTest, AReadySkillIsTheTurn)
     EXPECT_EQ(guard->LastCooldown, 8);
 }
 
+TEST_F(BattleTapsTest, ATapThatRollsIsStillATapAndASwipeShowsTheEscape)
+{
+    const auto drag = [this](QPointF way) {
+        const QPointF from = Stage::I().MiddleOf(RowOf(battle->SkillList, strike));
+        Stage::I().Press(from);
+        for (const double part : {0.2, 0.4, 0.6, 0.8, 1.0}) {
+            Stage::I().Step();
+            Stage::I().MoveTo(from + part * way);
+        }
+        Stage::I().Release(from + way);
+        return !Run::WaitOperation;
+    };
+    for (const QPointF roll : {QPointF(0, 20), QPointF(0, -20), QPointF(20, 0), QPointF(-14, 14)}) {
+        EXPECT_TRUE(drag(roll)) << roll.x() << ", " << roll.y();
+        ASSERT_TRUE(WaitForTurn());
+    }
+    EXPECT_FALSE(drag({200, 0}));
+    drag({200, 0});
+    EXPECT_LT(battle->SnapRun->Horizontal(), 1);
+}
+
 TEST_F(BattleTapsTest, ARestingSkillOnlyTells)
 {
     Tap(guard);

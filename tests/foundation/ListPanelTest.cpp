@@ -144,6 +144,30 @@ TEST_F(ListPanelTest, ARefillReturnsToThePlaceInTheList)
     EXPECT_EQ(panel->ScrollForInit->Vertical(), 1);
 }
 
+TEST_F(ListPanelTest, AListMovesAsSoonAsItsRowsNeedItAndShowsTheFirstOnesThatStay)
+{
+    const auto &list = *qobject_cast<ScrollView *>(Stage::I().Find("list"));
+    const auto pull = [&] {
+        Stage::I().Press({100, 280});
+        for (int y = 280; y >= 40; y -= 20) {
+            Stage::I().MoveTo({100, double(y)});
+            Stage::I().Step();
+        }
+        const double moved = list.contentY();
+        Stage::I().Release({100, 40});
+        Stage::I().Step(120);
+        return moved;
+    };
+    for (const auto &[count, moves] : {std::pair(2, false), {20, true}}) {
+        panel->SetData(Records(count));
+        Stage::I().Step(10);
+        EXPECT_EQ(pull() > 0, moves) << count;
+    }
+    for (const auto &row : panel->GridRows.mid(1)) row->setVisible(false);  // as a filter does
+    Stage::I().Step(120);
+    EXPECT_EQ(list.contentY(), 0);
+}
+
 TEST_F(ListPanelTest, ATapTellsTheRecordWhichMayFillTheListAnew)
 {
     const auto records = Records(3);

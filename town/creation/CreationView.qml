@@ -47,7 +47,6 @@ Item {
         GameList {
             id: list
             anchors { fill: parent; rightMargin: -Theme.gap; bottomMargin: go.height + Theme.gap }
-            interactive: contentHeight > height
             onVisibleChanged: if (visible) Qt.callLater(lines.begin)  // qmllint disable
 
             Column {

@@ -106,7 +106,6 @@ Item {
         GameList {
             id: job
             anchors { fill: parent; topMargin: status.height }
-            interactive: contentHeight > height
             Column {
                 width: job.width
                 spacing: Theme.gap
