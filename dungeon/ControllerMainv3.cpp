@@ -29,13 +29,14 @@ bool ControllerMainv3::IsIn(const QString &state) const { return ThisFSM && This
 void ControllerMainv3::OnEnable()
 {
     ServerTimeManager::ResetTotalTimeScale();
-    AlwaysAcceralator = UserData::HasStrKey(UserData::KEY_SAVE_FLG_BATTLE_SPEED_ALWAYS);
+    Acceralator = false;
 }
 
 void ControllerMainv3::OnDisable() { ServerTimeManager::ResetTotalTimeScale(); }
 
 void ControllerMainv3::OnUpdate()
 {
+    AlwaysAcceralator = UserData::HasStrKey(UserData::KEY_SAVE_FLG_BATTLE_SPEED_ALWAYS);  // changes during a run
     const bool held = PointerInput::IsHeld() || PointerInput::IsKeyHeld(Qt::Key_Space);
     const bool wanted = held != AlwaysAcceralator;
     if (wanted == Acceralator) return;

@@ -148,7 +148,7 @@ void ControllerMainv3::DoStepTurnEnd()
     ClosingStep("DGN-BTL-003", [this] {
         if (DeployManager::IsAutoTest() && Run::CurrentChara->IsTestingRandStatus) GiveRandomStates();
         BattleSteps::EndTurn();
-        AsyncManager::AddDelayedAction(0.3, WhileHere([this] { BattleSteps::IsOver() ? DoNO() : DoYES(); }));
+        AsyncManager::AddScaledAction(0.3, WhileHere([this] { BattleSteps::IsOver() ? DoNO() : DoYES(); }));
     });
 }
 
@@ -162,7 +162,7 @@ void ControllerMainv3::DoStepBattleEnd()
         UserData::FinishedTutorial(2);
         if (Player().IsDead()) {
             BattleManager::DefeatAtBattle();
-            AsyncManager::AddDelayedAction(2, WhileHere([this] { BehindFade([this] { DoNO(); }); }));
+            AsyncManager::AddScaledAction(2, WhileHere([this] { BehindFade([this] { DoNO(); }); }));
             return;
         }
         Enemy()->FreeKeys.Gain(Settled);  // first: the settlement may write a save itself
@@ -183,5 +183,5 @@ void ControllerMainv3::EndBattleAfter(double seconds)
         Enemy().reset();
         DoYES();
     };
-    AsyncManager::AddDelayedAction(seconds, WhileHere([this, end] { BehindFade(end); }));
+    AsyncManager::AddScaledAction(seconds, WhileHere([this, end] { BehindFade(end); }));
 }

@@ -36,7 +36,7 @@ struct Chain : std::enable_shared_from_this<Chain> {
             }
             const double wait = Step(*Nodes.takeFirst());
             if (::Run::IsTestRunner) continue;
-            AsyncManager::AddDelayedAction(wait, [self = shared_from_this()] { self->Run(); });
+            AsyncManager::AddScaledAction(wait, [self = shared_from_this()] { self->Run(); });
             return;
         }
     }

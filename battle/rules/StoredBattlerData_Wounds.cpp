@@ -139,7 +139,7 @@ void StoredBattlerData::HoldOn(double damage)
     hp = 1;
     if (HasP("Livewhiledeath")) HealHP(maxHP);
     if (!HasVisual()) return;
-    AsyncManager::AddDelayedAction(0.5, [self = shared_from_this(), damage] {
+    AsyncManager::AddScaledAction(0.5, [self = shared_from_this(), damage] {
         self->AddPopupVisual(L::CL(L::S("MasterName-EF000045", damage), "0F0"));
     });
 }

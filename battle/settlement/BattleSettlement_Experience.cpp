@@ -188,7 +188,7 @@ void CelebrateLevel(Victory &victory)
     StoredBattlerData &hero = victory.Hero;
     const GameVariables &values = Masters::Values;
     BattleScreen::PlaySE("audio.lvup");
-    AsyncManager::AddDelayedAction(
+    AsyncManager::AddScaledAction(
         0.5, [hero = hero.shared_from_this(), boss = victory.InBossRoom()] { ShowLevelUp(hero, boss); });
     victory.Chara.AddAdventureLog(L::S("WORD_POPUP_LEVELUP") + ": Lv" + QString::number(hero.Level()));
     if (hero.HasP("Absolutepower") && Lucky(values.AbsolutepowerEnableRate))

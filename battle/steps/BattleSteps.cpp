@@ -72,7 +72,7 @@ static void PassTurn(StoredBattlerData &fighter)
 static StoredBattlerData::Seconds AfterWait(const Fighter &fighter, const BattleSteps::Action &OnEnd)
 {
     return [fighter, OnEnd](double seconds) {
-        AsyncManager::AddDelayedAction(seconds, [fighter, OnEnd] { fighter->AfterUseSkill(OnEnd); });
+        AsyncManager::AddScaledAction(seconds, [fighter, OnEnd] { fighter->AfterUseSkill(OnEnd); });
     };
 }
 

@@ -7,6 +7,18 @@ void AsyncManager::AddDelayedAction(double WaitSeconds, Action NewAct)
 {
     Frame::I().Delay(WaitSeconds, std::move(NewAct));
 }
+
+static Routine RunAfter(double gameSeconds, AsyncManager::Action act)
+{
+    co_await Seconds(gameSeconds);
+    act();
+}
+
+void AsyncManager::AddScaledAction(double GameSeconds, Action NewAct)
+{
+    if (NewAct) AddCoroutine(RunAfter(GameSeconds, std::move(NewAct)));
+}
+
 void AsyncManager::AddCoroutine(Routine routine)
 {
     Frame::I().StartRoutine(QCoreApplication::instance(), std::move(routine));

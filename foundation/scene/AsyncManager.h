@@ -10,7 +10,8 @@ public:
 
     static void AddAction(Action NewAct) { AddDelayedAction(0, std::move(NewAct)); }
     static void AddDelayedAction(double WaitSeconds, Action NewAct);
-    static void AddCoroutine(Routine routine);  // its first stretch runs inside the call
+    static void AddScaledAction(double GameSeconds, Action NewAct);  // in game time, which double speed hurries
+    static void AddCoroutine(Routine routine);                       // its first stretch runs inside the call
     static void AddDelayedCoroutine(double WaitSeconds, Routine routine);
 
     // Answers that never run inside the call that asked for them.

@@ -39,7 +39,7 @@ void AudioManager::PlaySE(const QString &key)
         if (!found) return DebugHelper::W("PlaySE Error!");
         Sound::PlayEffect(clip.File);
         RecentPlayedSE.insert(name);
-        AsyncManager::AddDelayedAction(0.3, [name] { RecentPlayedSE.remove(name); });
+        AsyncManager::AddScaledAction(0.3, [name] { RecentPlayedSE.remove(name); });
     });
 }
 

@@ -17,7 +17,7 @@ public:
     static inline QSet<QString> RecentPlayedSE;  // within the last 0.3 s
 
     static void PlayBGM(const QString &key);  // the track that plays already goes on
-    static void PlaySE(const QString &key);   // the same one at most once in 0.3 s of real time
+    static void PlaySE(const QString &key);   // the same one at most once in 0.3 s of game time
     static bool ContainSE(const QString &key);
 
     static float BGMVolume();

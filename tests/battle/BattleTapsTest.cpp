@@ -120,6 +120,41 @@ TEST_F(BattleTapsTest, HoldingASkillExplainsItAndNeverUsesIt)
     EXPECT_FALSE(Run::TempSelectedSkill);
 }
 
+TEST_F(BattleTapsTest, AHeldScreenHalvesTheRoundOrDoublesItWhereSpeedIsTheRule)
+{
+    const auto frames = [this](bool held) {
+        Random::Seed(1);  // a critical hit takes its time
+        Tap(strike);
+        const QPointF edge(1, 400);
+        if (held) Stage::I().Press(edge);
+        const qint64 start = Frame::I().Count();
+        EXPECT_TRUE(Stage::I().StepUntil([] { return Run::WaitOperation; }, 30));
+        const qint64 took = Frame::I().Count() - start;
+        if (held) Stage::I().Release(edge);
+        Stage::I().Step(30);
+        return double(took);
+    };
+    const double round = frames(false);
+    const struct {
+        QStringList Options;  // set during the run
+        bool Held;
+        double Is;
+    } rows[] = {
+        {{}, true, 0.5},
+        {{"AlwaysAcceralate"}, false, 0.5},
+        {{"AlwaysAcceralate"}, true, 1},
+        {{"AlwaysAcceralate", "BattleSpeedOff"}, false, 1},
+        {{"BattleSpeedOff"}, true, 1},
+        {{}, false, 1},
+    };
+    for (const auto &[options, held, is] : rows) {
+        for (const char *option : {"AlwaysAcceralate", "BattleSpeedOff"})
+            UserData::SetStrKey(option, options.contains(option));
+        Stage::I().Step();
+        EXPECT_NEAR(frames(held) / round, is, 0.1) << options.join('+').toStdString() << (held ? ", held" : "");
+    }
+}
+
 TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)
 {
     const auto second = Hold(hero, "SK000001");

@@ -38,7 +38,6 @@ TEST_F(SoundTest, AnEffectSoundsOnceInThreeTenthsOfASecond)
     AudioManager::PlaySE("gold");
     EXPECT_EQ(Heard(), QStringList()) << "nobody plays without the manager";
     Make("Item { AudioManager {} }");
-    Frame::I().TimeScale = 0;
     for (const char *key : {"audio.gold", "gold", "heal", "no such sound"}) AudioManager::PlaySE(key);
     Stage::I().Step(17);
     AudioManager::PlaySE("gold");
@@ -46,6 +45,10 @@ TEST_F(SoundTest, AnEffectSoundsOnceInThreeTenthsOfASecond)
     Stage::I().Step(2);
     AudioManager::PlaySE("gold");
     EXPECT_EQ(Heard(), QStringList({"gold", "heal", "gold"}));
+    Frame::I().TimeScale = 2;  // the blows of a fight at double speed are all heard
+    Stage::I().Step(10);
+    AudioManager::PlaySE("gold");
+    EXPECT_EQ(Heard(), QStringList({"gold", "heal", "gold", "gold"}));
 }
 
 TEST_F(SoundTest, TheTrackThatPlaysIsNotStartedAgain)
