@@ -246,7 +246,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     // ---- cooldowns (_Cooldowns)
 
     void AddCooldownToASkill(StoredUsingSkillData &skill, double value);
-    void ReduceCooldownToASkill(StoredUsingSkillData &skill, double value, bool canZero, bool canRevert);
+    void ReduceCooldownToASkill(StoredUsingSkillData &skill, double value, bool canZero, bool canRevert) const;
     void AddCooldownToAllSkill(double value, const QString &reason = "");
     void ReduceCooldownToAllSkill(double value, bool canZero, bool canRevert);
     void AddCooldownToRandomSkill(double value, const QString &reason = "");
@@ -281,6 +281,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
 
     HeldSkill InitiateSkill() const;
     HeldSkill NextUsingSkill() const;  // the enemy's planned move: the same for every question
+    HeldSkill ForeseenSkill() const;   // what that comes to when its turn passes; chance may still change it
     void UseSkillForEnemy(const Seconds &OnEnd);
     void _UseSkillForEnemy_Using_Consume(const HeldSkill &skill);
     void _UseSkillForEnemy_Using_Do(const HeldSkill &skill, const Seconds &OnEnd);
@@ -332,7 +333,10 @@ private:
     void _DoActionByActionTiming_SkillMod(const QString &timing, const Action &OnEnd);
 
     void AgeSkills();
+    int HurriesOfSkills() const;
+    void HurrySkill(StoredUsingSkillData &skill, int times) const;
     void HurrySkills();
+    HeldSkill DrawnMove(const std::function<bool(const StoredUsingSkillData &)> &isReady) const;
     void RegrowShieldAndQueuePoison();
     void PassBattleTurn();
     void TurnIntoBeast();

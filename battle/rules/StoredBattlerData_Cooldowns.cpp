@@ -12,7 +12,8 @@ void StoredBattlerData::AddCooldownToASkill(StoredUsingSkillData &skill, double 
     else if (!HasP("Idaten")) skill.GainCooldown(int(value));
 }
 
-void StoredBattlerData::ReduceCooldownToASkill(StoredUsingSkillData &skill, double value, bool canZero, bool canRevert)
+void StoredBattlerData::ReduceCooldownToASkill(
+    StoredUsingSkillData &skill, double value, bool canZero, bool canRevert) const
 {
     if (!canRevert || !HasP("OneRope")) skill.ReduceCooldown(int(value), canZero ? 0 : 1);
     else if (!HasP("Idaten")) skill.GainCooldown(int(value));

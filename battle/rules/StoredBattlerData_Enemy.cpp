@@ -21,11 +21,17 @@ StoredBattlerData::HeldSkill StoredBattlerData::InitiateSkill() const
 
 StoredBattlerData::HeldSkill StoredBattlerData::NextUsingSkill() const
 {
+    return DrawnMove(&StoredUsingSkillData::IsEndedCooldown);
+}
+
+StoredBattlerData::HeldSkill StoredBattlerData::DrawnMove(
+    const std::function<bool(const StoredUsingSkillData &)> &isReady) const
+{
     SeededRandom random{quint32(SeedForNextAction)};
     HeldSkill next;
     int smallest = 0;
     for (const HeldSkill &skill : Skills) {
-        if (!skill->IsEndedCooldown()) continue;
+        if (!isReady(*skill)) continue;
         const int draw = random.Next(0, std::numeric_limits<int>::max());
         if (next && draw >= smallest) continue;
         next = skill;

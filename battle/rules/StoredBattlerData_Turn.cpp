@@ -22,27 +22,51 @@ void StoredBattlerData::PastBattlerTurn()
 
 // ---- skills
 
-void StoredBattlerData::AgeSkills()
+// How often two more turns pass for them.
+int StoredBattlerData::HurriesOfSkills() const
 {
     const bool allCooling =
         std::all_of(Skills.cbegin(), Skills.cend(), [](const HeldSkill &skill) { return skill->IsUnderCooldown(); });
-    int hurried = allCooling && HasP("Tonko");  // times two turns
+    return int(allCooling && HasP("Tonko")) + int(barrier >= 2 && HasP("ElementFocus"));
+}
+
+void StoredBattlerData::HurrySkill(StoredUsingSkillData &skill, int times) const
+{
+    for (int i = 0; i < times; ++i) ReduceCooldownToASkill(skill, 2, true, true);
+    if (hp < maxHP * 0.35 && HasP("IsBossSpeed")) skill.ReduceCooldown(99, 0);
+}
+
+static int TurnOfSkills() { return Run::InRoom("RoomSilent") ? 0 : 1; }
+
+void StoredBattlerData::AgeSkills()
+{
+    const int hurries = HurriesOfSkills(), turn = TurnOfSkills();
     if (barrier >= 2 && HasP("ElementFocus")) {
         barrier -= 2;
         SetHPVisual();
-        ++hurried;
     }
-    const int turn = Run::InRoom("RoomSilent") ? 0 : 1;
     const auto held = Skills;  // a state that ends may cost a skill
     for (const HeldSkill &skill : held) {
         if (!Skills.contains(skill)) continue;
         const bool cooling = skill->IsUnderCooldown();
         skill->ReduceCooldown(turn, 0);
         skill->PastTurnStates(turn);
-        for (int i = 0; i < hurried; ++i) ReduceCooldownToASkill(*skill, 2, true, true);
-        if (hp < maxHP * 0.35 && HasP("IsBossSpeed")) skill->ReduceCooldown(99, 0);
+        HurrySkill(*skill, hurries);
         if (cooling && !skill->IsUnderCooldown() && HasP("PerfectPitch")) CureRandomAilment();
     }
+}
+
+// Who has nothing ready when its turn comes lets it go by.
+StoredBattlerData::HeldSkill StoredBattlerData::ForeseenSkill() const
+{
+    if (!NextUsingSkill()) return nullptr;
+    return DrawnMove([this, hurries = HurriesOfSkills()](const StoredUsingSkillData &skill) {
+        StoredUsingSkillData aged;
+        aged.LastCooldown = skill.LastCooldown;
+        aged.ReduceCooldown(TurnOfSkills(), 0);
+        HurrySkill(aged, hurries);
+        return aged.IsEndedCooldown();
+    });
 }
 
 void StoredBattlerData::HurrySkills()

@@ -71,7 +71,10 @@ void BattlerVisualCore::Draw()
     const bool names = std::exchange(drawsNames, false), hp = std::exchange(drawsHP, false);
     if (Parent && (all || names)) DrawNames();
     if (Parent && (all || hp)) DrawHP();
-    if (Parent && (all || names || hp)) DrawStates();
+    if (Parent && (all || names || hp)) {
+        DrawNextMove();
+        DrawStates();
+    }
     if (!all) return;
     DrawExp();
     if (Parent && !Parent->IsEnemy) DrawRoom();
@@ -104,7 +107,6 @@ void BattlerVisualCore::DrawNames()
     }
     if (ImgBattler && !isGone) TextureManager::SetImage(ImgBattler, GetCurrentBattlerImage(mirage), Qt::white);
     SceneObject::SetActive(ImgEffectPetrify, Parent->PVal("Petrify") >= 100);
-    DrawNextMove(mirage);
 }
 
 QString BattlerVisualCore::GetCurrentBattlerImage(bool mirage) const
@@ -118,17 +120,17 @@ QString BattlerVisualCore::GetCurrentBattlerImage(bool mirage) const
     return Parent->DispImage;
 }
 
-void BattlerVisualCore::DrawNextMove(bool mirage)
+void BattlerVisualCore::DrawNextMove()
 {
     const bool observed = Parent->IsEnemy && Parent->OpponentHas("Observation");
     SceneObject::SetActive(GOSkill, observed);
     if (!observed || !LblSkill) return;
-    if (mirage) {
+    if (IsMirage()) {
         MasterRows skills = Masters::GetAll("skill");
         skills.removeIf([](const ExMasterData *skill) { return !skill->UseForUser(); });
         if (!skills.isEmpty()) return LblSkill->SetText(Masters::PickRand(skills)->ObsName());
     }
-    const auto next = Parent->NextUsingSkill();
+    const auto next = Parent->ForeseenSkill();
     LblSkill->SetText(next && next->ThisSkill() ? next->ObsName() : L::S("MasterShortName-SK999999"));
 }
 

@@ -89,7 +89,7 @@ private:
     void Draw();
     bool IsMirage() const;
     void DrawNames();
-    void DrawNextMove(bool mirage);
+    void DrawNextMove();
     void DrawHP();
     void DrawStates();
     void DrawExp();

@@ -4,6 +4,7 @@
 #include "DialogManager.h"
 #include "ExDropdownManager.h"
 #include "GridExDropdownRow.h"
+#include "L.h"
 #include "Preferences.h"
 #include "Scenes.h"
 #include "ScreenTest.h"
@@ -153,6 +154,28 @@ TEST_F(BattleTapsTest, AHeldScreenHalvesTheRoundOrDoublesItWhereSpeedIsTheRule)
         Stage::I().Step();
         EXPECT_NEAR(frames(held) / round, is, 0.1) << options.join('+').toStdString() << (held ? ", held" : "");
     }
+}
+
+TEST_F(BattleTapsTest, AnObserverReadsWhatTheEnemyReallyDoes)
+{
+    Random::Seed(1);
+    foe->Skills.clear();
+    for (const char *skill : {"SK009002", "SK009005", "SK009101", "SK009116"}) Hold(foe, skill, 2);
+    Give(foe, "IsBossSpeed");  // and everything is ready when it is badly wounded
+    Give(hero, "Observation");
+    QSet<QString> seen;
+    for (int round = 0; round < 24; ++round) {
+        for (const Fighter &fighter : {hero, foe}) fighter->SetHP(fighter == foe && round >= 12 ? 1000 : 5000);
+        foe->SetHPVisual();
+        Stage::I().Step();
+        const QString told = battle->EnemyBattlerVisual->LblSkill->Text();
+        Tap(strike);
+        ASSERT_TRUE(WaitForTurn());
+        const auto done = foe->LastUsedSkill;
+        EXPECT_EQ(told, done ? done->ObsName() : L::S("MasterShortName-SK999999")) << "round " << round;
+        seen.insert(told);
+    }
+    EXPECT_GE(seen.size(), 4);
 }
 
 TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)

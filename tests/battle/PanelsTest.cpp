@@ -52,7 +52,6 @@ TEST_F(PanelsTest, TellWhatOnlyAnObserverSees)
     EXPECT_EQ(Read(theirs->LblName), "Foe Lv1");
     EXPECT_EQ(Read(theirs->LblHP), "100/100");
     EXPECT_TRUE(IsShown(theirs->GOSkill));
-    EXPECT_EQ(theirs->LblSkill->Text(), foe->NextUsingSkill()->ObsName());
     EXPECT_FALSE(IsShown(mine->GOSkill));
 }
 
