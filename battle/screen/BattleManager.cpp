@@ -15,7 +15,15 @@ static const std::shared_ptr<StoredCharaData> &Chara() { return Run::CurrentChar
 static Fighter Player() { return Chara() ? Chara()->CharaBattler : nullptr; }
 static Fighter Enemy() { return Chara() ? Chara()->CurrentEnemyBattler : nullptr; }
 
-BattlerPanel *BattleManager::PanelOf(bool enemy) { return enemy ? EnemyBattlerVisual : PlayerBattlerVisual; }
+// Between rooms the adventurer stands on the panel of the room choice.
+BattlerPanel *BattleManager::PanelOf(bool enemy)
+{
+    if (enemy) return EnemyBattlerVisual;
+    if (SceneObject::IsActive(Object())) return PlayerBattlerVisual;
+    const ControllerMain *run = ControllerMain::Instance();
+    const bool betweenRooms = run && run->RoomProgress && SceneObject::IsActive(run->RoomProgress->Object());
+    return betweenRooms ? run->RoomProgress->PlayerVisual : PlayerBattlerVisual;
+}
 
 // ---- a battle opens and ends
 

@@ -10,6 +10,7 @@
 #include "TextureManager.h"
 #include "ToastManager.h"
 #include "UserData.h"
+#include "WhileAlive.h"
 #include "N.h"
 
 static const ExMasterData *Theme()
@@ -24,6 +25,16 @@ static QString AboutTheme() { return Theme()->DispDesc() + "\n" + L::S("DC2-" + 
 void RoomProgressManager::SetRooms()
 {
     SetBGImage();
+    ShowRooms();
+    PlayerVisual->SetBattler(Chara().CharaBattler);
+    SceneObject::SetActive(GONewFloor, false);
+    if (Chara().AfterProgress) TellNewFloor();
+    ShowCampItem();
+    ShowCooldowns();
+}
+
+void RoomProgressManager::ShowRooms()
+{
     if (Chara().ProgressRooms.size() <= 5) Chara().LayOutRoomsAhead();
     for (int i = 0; i < GridRooms.size(); ++i) {
         const auto room = i == 0 ? Chara().CurrentRoom : Chara().ProgressRooms.value(i - 1);
@@ -34,11 +45,6 @@ void RoomProgressManager::SetRooms()
         Card(i)->SetData(row);
     }
     ShowMarks();
-    PlayerVisual->SetBattler(Chara().CharaBattler);
-    SceneObject::SetActive(GONewFloor, false);
-    if (Chara().AfterProgress) TellNewFloor();
-    ShowCampItem();
-    ShowCooldowns();
 }
 
 void RoomProgressManager::ShowCooldowns()
@@ -130,15 +136,18 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
     if (!item->CanUse()) return TellByKey("TEXT_CANT_USE_CAMP_ITEM");
     const ExMasterData *skill = item->ThisSkill();
     AskFirst(L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()),
-        L::S("WORD_USE"), [panel = QPointer(this), row, item, skill] {
+        L::S("WORD_USE"), WhileAlive(this, [=, this] {
             if (!item->CanUse()) return;
             UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
             Player().LastMod = {};
-            Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, {});
+            const auto showEffects = WhileAlive(this, [this](double) {
+                ShowRooms();
+                ShowCooldowns();
+            });
+            Player().DoSkillEffect(BattlerSkillNodeLogicDataEx::Convert(skill->SkillDetailByJson()), true, showEffects);
             item->SetCooldown();
             if (Player().HasP("Survival") && N::Dice() < Player().PPowByLv("Survival", 0)) item->LastCooldown = 0;
             if (row) row->ResetData();
-            if (panel) panel->ShowCooldowns();
             UserData::SaveData();
-        });
+        }));
 }

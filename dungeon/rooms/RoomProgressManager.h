@@ -40,6 +40,7 @@ public:
     void _OnClickSelectNextRoom(int index);
 
 private:
+    void ShowRooms();
     void ShowMarks();
     void TellNewFloor();
     void ShowCooldowns();

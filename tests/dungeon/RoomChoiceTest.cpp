@@ -258,6 +258,36 @@ TEST_F(RoomChoice, TheCampItemAsksFirstAndThenRests)
     EXPECT_EQ(Message(), L::S("TEXT_CANT_USE_CAMP_ITEM"));
 }
 
+TEST_F(RoomChoice, WhatACampItemDoesShowsAtOnce)
+{
+    for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_BATTLE, 0);
+    Hero().SetHP(5);
+    Enter("SelectRoom");
+    const BattlerVisualCore &panel = *Main().RoomProgress->PlayerVisual;
+    const auto use = [](const char *item) {
+        Chara().CampItem = std::make_shared<StoredUsingSkillData>();
+        Chara().CampItem->Init(Hero(), item);
+        Chara().CampItem->SetParent(Chara().CharaBattler);
+        Main().RoomProgress->SetRooms();
+        Tap(Main().RoomProgress->TFCampItem->childItems().last());
+        Answer(true);
+        Settle();
+    };
+    EXPECT_TRUE(panel.LblHP->Text().startsWith("5/")) << panel.LblHP->Text().toStdString();
+    use("SK000031");  // Campfire
+    EXPECT_GT(Hero().HP(), 5);
+    EXPECT_EQ(panel.LblHP->Text(), Hero().VisualHP());
+
+    EXPECT_FALSE(SceneObject::IsActive(panel.States[0]->Object()));
+    use("SK006003");  // Spare Lantern
+    EXPECT_TRUE(SceneObject::IsActive(panel.States[0]->Object()));
+
+    EXPECT_EQ(Marks(1), QStringList(L::S("WORD_ENEMY")));
+    use("SK006006");  // Chalk Map
+    EXPECT_EQ(Marks(1), QStringList());
+}
+
 TEST_F(RoomChoice, KeptTextsComeOneAfterAnother)
 {
     for (const char *text : {"first", "second", "second"}) ControllerMain::KeptDialogs.append(text);
