@@ -79,11 +79,13 @@ static Row RowOfMod(const ExMasterData &mod)
     return row;
 }
 
-static Row RowOfState(const StoredStateData &state)
+static Row RowOfState(const StoredBattlerData &fighter, const StoredStateData &state)
 {
     const Row row = NewRow(state.VisualStateNameWithTurn(), state.EffectID);
     if (const ExMasterData *effect = state.ThisEffect()) row->IconName = effect->DispImage();
     row->HelpBody = state.StateDetail();
+    if (!fighter.IsEnemy && fighter.IsOverAtNextAct(state))
+        row->HelpBody += "\n" + L::CL(L::S("TEXT_STATE_OVER_AT_NEXT_ACT"), "999");
     return row;
 }
 
@@ -93,7 +95,7 @@ void ControllerMain::DoParamEasyView(const StoredBattlerData *fighter)
     RowList<RowDataExDropdown> rows;
     if (const ExMasterData *mod = fighter->IsEnemy && fighter->EnemyMod ? fighter->EnemyMod->ThisMaster() : nullptr)
         rows.append(RowOfMod(*mod));
-    for (const StateRecord &state : fighter->TempParamList) rows.append(RowOfState(*state));
+    for (const StateRecord &state : fighter->TempParamList) rows.append(RowOfState(*fighter, *state));
     ExDropdownManager::SetNum(L::F("{0}: {1}", L::S("LB-Run-States"), fighter->TempParamList.size()));
     ExDropdownManager::OpenDialog(rows, {});
 }

@@ -240,8 +240,9 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     void PastBattlerTurn();
     int NeedTurnForRunaway(int BaseTurn) const;
     bool IsDuskActivated() const;
-    void SetStackedActionCleared();          // of both fighters
-    bool AppliesNow(const QString &reason);  // once for each reason in a node step; "" always
+    bool IsOverAtNextAct(const StoredStateData &state) const;  // its last turn passes before the deed
+    void SetStackedActionCleared();                            // of both fighters
+    bool AppliesNow(const QString &reason);                    // once for each reason in a node step; "" always
 
     // ---- cooldowns (_Cooldowns)
 

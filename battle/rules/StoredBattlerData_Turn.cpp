@@ -178,6 +178,13 @@ int StoredBattlerData::TurnsOfState(bool good) const
     return !good && Run::InRoom("RoomBreeze") ? turns * 2 : turns;
 }
 
+bool StoredBattlerData::IsOverAtNextAct(const StoredStateData &state) const
+{
+    const ExMasterData *effect = state.ThisEffect();
+    const bool worksAsTheTurnPasses = effect && effect->HasTag("EachTurn");
+    return !worksAsTheTurnPasses && state.CurrentLastTurn() <= TurnsOfState(state.IsGood());
+}
+
 void StoredBattlerData::AgeStates()
 {
     double delayed = 0, poisoned = 0;

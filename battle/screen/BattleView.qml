@@ -41,6 +41,7 @@ Item {
         width: parent.width
         y: pages.y - height - Theme.gap
         acts: !view.enemyActed
+        asked: battle.waiting
         canEscape: ways.children.length > 0
         leaving: pages.horizontal < 0.5
         onStatesAsked: view.statesAsked(false)

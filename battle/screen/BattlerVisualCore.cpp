@@ -185,7 +185,8 @@ void BattlerVisualCore::DrawStates()
         const ExMasterData *effect = (*state)->ThisEffect();
         if (!effect || !effect->IsVisible()) continue;
         if (shown >= States.size()) ++more;
-        else if (StateMark *mark = States[shown++]) mark->SetState(**state);
+        else if (StateMark *mark = States[shown++])
+            mark->SetState(**state, !Parent->IsEnemy && Parent->IsOverAtNextAct(**state));
     }
     for (; shown < States.size(); ++shown)
         if (States[shown]) SceneObject::SetActive(States[shown]->Object(), false);

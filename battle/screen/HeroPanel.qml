@@ -7,6 +7,7 @@ Item {
     property alias visual: core
     property bool canEscape
     property bool showsRoom: true
+    property bool asked: true                // what to do next
     property bool leaving                    // the escape shows in place of the skills
     property alias acts: action.latest
     signal statesAsked
@@ -99,7 +100,14 @@ Item {
             styleColor: Theme.night
             wrapMode: Text.NoWrap
         }
-        StateIcons { id: states; objectName: "heroStates"; x: 104; y: 98; onClicked: panel.statesAsked() }
+        StateIcons {
+            id: states
+            objectName: "heroStates"
+            x: 104
+            y: 98
+            dimsEnding: panel.asked
+            onClicked: panel.statesAsked()
+        }
     }
 
     GameButton {

@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
@@ -12,19 +13,22 @@ PointerArea {
     property alias m5: s5.mark
     property alias m6: s6.mark
     property alias more: more
+    property bool dimsEnding
     implicitWidth: icons.width
     implicitHeight: Theme.touchSmall
+
+    component Mark: StateIcon { dimsEnding: area.dimsEnding }
 
     Row {
         id: icons
         spacing: 2
-        StateIcon { id: s0 }
-        StateIcon { id: s1 }
-        StateIcon { id: s2 }
-        StateIcon { id: s3 }
-        StateIcon { id: s4 }
-        StateIcon { id: s5 }
-        StateIcon { id: s6 }
+        Mark { id: s0 }
+        Mark { id: s1 }
+        Mark { id: s2 }
+        Mark { id: s3 }
+        Mark { id: s4 }
+        Mark { id: s5 }
+        Mark { id: s6 }
         GameLabel { id: more; anchors.verticalCenter: parent.verticalCenter; color: Theme.ash; font.bold: true }
     }
 }

@@ -8,10 +8,17 @@ struct StoredStateData;
 class StateMark : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(bool ending MEMBER isEnding NOTIFY changed)
 
 public:
     using Behaviour::Behaviour;
     WIRED(Picture, imgIcon, ImgIcon);
     WIRED(Label, lblTurns, LblTurns);
-    void SetState(const StoredStateData &state);  // shows the mark
+    void SetState(const StoredStateData &state, bool ending = false);  // shows the mark
+
+signals:
+    void changed();
+
+private:
+    bool isEnding = false;  // no longer there when its holder acts
 };

@@ -178,6 +178,27 @@ TEST_F(BattleTapsTest, AnObserverReadsWhatTheEnemyReallyDoes)
     EXPECT_GE(seen.size(), 4);
 }
 
+TEST_F(BattleTapsTest, AStateThatIsOverBeforeTheNextActionIsDimmed)
+{
+    const auto shownAs = [this] { return battle->PlayerBattlerVisual->States[0]->ImgIcon->opacity(); };
+    hero->AddNewParamAbsolute("Enpowered", 50, 2);
+    hero->SetCurrentParamList();
+    Stage::I().Step(2);
+    EXPECT_EQ(shownAs(), 1);
+    Tap(strike);
+    EXPECT_TRUE(hero->HasP("Enpowered"));
+    ASSERT_TRUE(WaitForTurn());
+    EXPECT_LT(shownAs(), 0.5);
+    Stage::I().Tap(battle->PlayerBattlerVisual->States[0]->Object());
+    Stage::I().Step(5);
+    const QString help =
+        SceneObject::Get<GridExDropdownRow>(ExDropdownManager::Instance()->Grid->GridRows[0])->ThisData->HelpBody;
+    EXPECT_TRUE(help.contains(L::S("TEXT_STATE_OVER_AT_NEXT_ACT"))) << help.toStdString();
+    ExDropdownManager::CloseDialog();
+    Tap(strike);
+    EXPECT_FALSE(hero->HasP("Enpowered"));
+}
+
 TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)
 {
     const auto second = Hold(hero, "SK000001");
