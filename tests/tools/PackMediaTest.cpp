@@ -63,6 +63,14 @@ TEST_F(PackMediaTest, DrawsEachRowOnceAndForgetsWhatIsNoLongerListed)
     EXPECT_EQ(QFileInfo(Out("pictures/monk.png")).lastModified(), drawn);
 }
 
+// It ends blank lines and remarks with the commas of their empty cells, and may put cells into double quotes.
+TEST_F(PackMediaTest, ReadsListsThatASpreadsheetHasSaved)
+{
+    Write("content/pictures/a.csv", Head + QByteArray("# Coins, and tokens,,,\n,,,,\n\"coin\",\"skill\",disc,,\n"));
+    ASSERT_EQ(Pack(), 0) << said.toStdString();
+    EXPECT_TRUE(QFile::exists(Out("icons/coin.png")));
+}
+
 // The store would hand an empty picture to every later build.
 TEST_F(PackMediaTest, AFullDiskIsToldAndLeavesNoPictureWrong)
 {
@@ -96,6 +104,7 @@ TEST_F(PackMediaTest, EveryFaultIsNamedWithFileAndRow)
         {"pictures/a.csv", "x,skill,disc,,\nx,item,disc,,\n", "a.csv:3: the key x stands also at content/pictures/a.csv:2"},
         {"pictures/a.csv", "x,skill,disc,embre,\n", "a.csv:2: unknown colour embre"},
         {"pictures/a.csv", "x,hero,disc,,\n", "a.csv:2: unknown kind hero"},
+        {"pictures/a.csv", "x,skill,disc,\n", "a.csv:2: 4 cells for 5 columns"},
         {"sounds/a.score", "tempo 90\nvoice flute program=73\n  C4:4 | D4:3 | E4:1\n", "a.score:2: a bar ends after 7 beats"},
         {"sounds/ding.effect", "room 0.1\nbell tone=440 fro=1\n", "ding.effect:2: unknown word fro=1"},
         {"sounds/ding.effect", "bell tone=440 for=0,12\n", "ding.effect:1: not a number: 0,12"},

@@ -1,7 +1,6 @@
 #include "PictureRow.h"
 #include "PackError.h"
-#include <QFile>
-#include <QFileInfo>
+#include "Report.h"
 
 namespace {
 
@@ -49,21 +48,19 @@ std::vector<PictureRow> PictureRow::Read(const QStringList &files, const Palette
     std::vector<PictureRow> rows;
     QHash<QString, QString> places;
     for (const QString &name : files) {
-        QFile file(name);
-        if (!file.open(QIODevice::ReadOnly)) throw PackError(name + ": " + file.errorString());
-        const QStringList lines = QString::fromUtf8(file.readAll()).split('\n');
-        if (lines.first().trimmed() != "Key,Kind,Icon,Tint,Ground")
+        Report report;
+        const Sheet sheet = Sheet::Read(name, name, report);
+        if (report.Count()) throw PackError(report.ToText().trimmed());
+        if (sheet.Columns != QStringList{"Key", "Kind", "Icon", "Tint", "Ground"})
             throw PackError(name + ":1: the first line must be Key,Kind,Icon,Tint,Ground");
 
-        for (int i = 1; i < lines.size(); ++i) {
-            const QString line = lines[i].trimmed();
-            if (line.isEmpty() || line.startsWith('#')) continue;
-            const QString place = QString("%1:%2").arg(name).arg(i + 1);
+        for (const Sheet::Row &line : sheet.Rows) {
+            const QString place = QString("%1:%2").arg(name).arg(line.Line);
             const auto fail = [&](const QString &why) { throw PackError(place + ": " + why); };
 
-            const QStringList cells = line.split(',');
-            if (cells.size() != 5) fail("five cells are needed, here are " + QString::number(cells.size()));
-            PictureRow row{cells[0].trimmed(), cells[1].trimmed(), cells[2].trimmed().split('+'), {}, {}};
+            QStringList cells;
+            for (const QString &cell : line.Cells) cells.append(cell.trimmed());
+            PictureRow row{cells[0], cells[1], cells[2].split('+'), {}, {}};
             if (row.Key.isEmpty() || row.Key.contains('.') || row.Key.contains('/'))
                 fail("no usable key: \"" + row.Key + '"');
             if (places.contains(row.Key)) fail("the key " + row.Key + " stands also at " + places[row.Key]);
@@ -74,7 +71,7 @@ std::vector<PictureRow> PictureRow::Read(const QStringList &files, const Palette
             for (const QString &icon : row.Icons)
                 if (!icons.Has(icon)) fail("unknown icon " + icon);
             const auto colour = [&](const QString &cell, const QString &usual) {
-                const QColor found = palette.Find(cell.trimmed().isEmpty() ? usual : cell.trimmed());
+                const QColor found = palette.Find(cell.isEmpty() ? usual : cell);
                 if (!found.isValid()) fail("unknown colour " + cell);
                 return found;
             };
