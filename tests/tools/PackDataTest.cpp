@@ -50,6 +50,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
     Write("tables/dungeon.csv", "ID,DataJson,ArmorIcon\nDG1,\"[\"\"CrySound,1\"\"]\",place_hell\n");
     Write("tables/jobs.csv", "ID\nX\n");
+    Write("tables/span.csv", "ID,SpanFrom,SpanTo,Note\nSP1,,,\"one; two\"\n");
     Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK "
                            "{0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
                            "TEXT_A,,,<color=#F00>Red,<color=#F00>赤</color>\n"
@@ -101,6 +102,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/dungeon.csv:2: DG1 ArmorIcon: has no dark form \"place_hellex\"",
              "tables/jobs.csv: the game knows no table \"jobs\"",
              "tables/enemy.csv: needs 24 floor bosses",
+             "tables/span.csv:2: SP1 Note: holds a \";\"",
              "tables/sknode.csv: no skill has the Type ForgetRand",
              "tables/sknode.csv: no skill has the Option Critx3",
              "texts/all.csv:2: MasterName-EF1 has no Japanese text",
@@ -111,7 +113,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "texts/all.csv:6: MasterDesc-EF1: {=Power} finds no figure",
              "texts/all.csv:7: TEXT_B English: the game knows no tag <Color=#F00>",
              "texts/all.csv:8: TEXT_C Japanese: a brace stands alone: {0}}で",
-             "texts/all.csv:9: TEXT_D holds a \";\"",
+             "texts/all.csv:9: English: holds a \";\"",
              "texts/more.csv:1: the game knows no language \"german\", only Japanese, English",
              "tuning.json: RerolCost is no value that the game knows",
              "tuning.json: ForgeCost must be a number",

@@ -95,9 +95,6 @@ void Content::ReadTexts(Report &report)
         }
         for (const Sheet::Row &row : sheet.Rows) {
             const QString key = sheet.Text(row, "Key");
-            if (row.Cells.join("").contains(';'))
-                report.Add(
-                    sheet.File, row.Line, key + " holds a \";\", at which LibreOffice would split it into two cells");
             if (Texts.contains(key)) {
                 report.Add(sheet.File, row.Line,
                     QString("%1 stands in %2:%3 already").arg(key, Texts[key].File).arg(Texts[key].Line));

@@ -84,6 +84,10 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
                     + (each.Cells.size() > sheet.Columns.size() ? "a text with a comma needs double quotes"
                                                                 : "an empty cell needs its comma too"));
         while (each.Cells.size() < sheet.Columns.size()) each.Cells.append(QString());
+        for (int i = 0; i < sheet.Columns.size(); ++i)
+            if (each.Cells[i].contains(';'))
+                report.Add(
+                    sheet, each, sheet.Columns[i], "holds a \";\", at which LibreOffice would split it into two cells");
     }
     return sheet;
 }
