@@ -2,7 +2,9 @@
 #include <QDir>
 #include <QFile>
 #include <QProcess>
+#include <QRegularExpression>
 #include <QTemporaryDir>
+#include <filesystem>
 #include <gmock/gmock.h>
 
 // Designers' slips, and what the packing step says of them. One run lists them all, with file, row and column.
@@ -50,7 +52,8 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
     Write("tables/dungeon.csv", "ID,DataJson,ArmorIcon\nDG1,\"[\"\"CrySound,1\"\"]\",place_hell\n");
     Write("tables/jobs.csv", "ID\nX\n");
-    Write("tables/span.csv", "ID,SpanFrom,SpanTo,Note\nSP1,,,\"one; two\"\n");
+    Write("tables/span.csv", "ID,SpanFrom,SpanTo,Note\nSP1,2037/10/1 5:00:00,2037/9/1 5:00:00,\n"
+                             "SP2,2037/2/30 5:00:00,2037/03/01 25:00:00,\"one; two\"\n");
     Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK "
                            "{0}\",はい\nMasterName-EF7,,,Lost,迷子\n"
                            "TEXT_A,,,<color=#F00>Red,<color=#F00>赤</color>\n"
@@ -102,7 +105,10 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/dungeon.csv:2: DG1 ArmorIcon: has no dark form \"place_hellex\"",
              "tables/jobs.csv: the game knows no table \"jobs\"",
              "tables/enemy.csv: needs 24 floor bosses",
-             "tables/span.csv:2: SP1 Note: holds a \";\"",
+             "tables/span.csv:2: SP1 SpanTo: must be later",
+             "tables/span.csv:3: SP2 SpanFrom: \"2037/2/30 5:00:00\" is no date",
+             "tables/span.csv:3: SP2 SpanTo: \"2037/03/01 25:00:00\" is no date",
+             "tables/span.csv:3: SP2 Note: holds a \";\"",
              "tables/sknode.csv: no skill has the Type ForgetRand",
              "tables/sknode.csv: no skill has the Option Critx3",
              "texts/all.csv:2: MasterName-EF1 has no Japanese text",
@@ -143,6 +149,33 @@ TEST_F(PackData, AFileInAForeignFormIsTheOnlyFinding)
         "2 things to mend in "
             + folder.path().toStdString() + '\n');
     EXPECT_EQ(status, 1);
+}
+
+// Japanese spreadsheets leave out the leading zeros of dates.
+TEST_F(PackData, TheGameGetsTheSameFromWhatASpreadsheetHasSaved)
+{
+    std::filesystem::copy(
+        SOURCE_DIR "/content", folder.filePath("content").toStdString(), std::filesystem::copy_options::recursive);
+    const auto pack = [&](const QString &out) {
+        int status = 0;
+        EXPECT_EQ(Run({folder.filePath("content"), folder.filePath(out)}, status), "");
+    };
+    const auto packed = [&](const QString &asset) {
+        QFile file(folder.filePath(asset));
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    };
+    const auto change = [&](const QString &file, const QRegularExpression &from, const QString &to) {
+        const QString text = packed("content/" + file), changed = QString(text).replace(from, to);
+        EXPECT_NE(text, changed);
+        Write("content/" + file, changed.toUtf8());
+    };
+    pack("before");
+    change("tables/span.csv", QRegularExpression("([/ ])0([0-9])"), "\\1\\2");
+    pack("after");
+    for (const char *asset : {"/span", "/import-prepared"}) {
+        EXPECT_FALSE(packed(QString("before") + asset).isEmpty());
+        EXPECT_EQ(packed(QString("before") + asset), packed(QString("after") + asset));
+    }
 }
 
 TEST_F(PackData, ALanguageCanBeBegunWithOneText)

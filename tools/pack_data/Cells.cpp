@@ -1,6 +1,5 @@
 #include "Cells.h"
 #include "Json.h"
-#include <QDateTime>
 #include <QRegularExpression>
 #include <cmath>
 #include <optional>
@@ -10,6 +9,14 @@ static std::optional<double> NumberOf(const QString &text)
     static const QRegularExpression form("^-?[0-9]+(\\.[0-9]+)?$");
     if (!form.match(text).hasMatch()) return {};
     return text.toDouble();
+}
+
+// Also without leading zeros, as Japanese spreadsheets write them. In UTC, which skips no hour in spring.
+QDateTime DateOf(const QString &text)
+{
+    const QDate day = QDate::fromString(text.section(' ', 0, 0), "yyyy/M/d");
+    const QTime time = QTime::fromString(text.section(' ', 1), "H:mm:ss");
+    return time.isValid() ? QDateTime(day, time, Qt::UTC) : QDateTime();
 }
 
 static QString Shown(const QString &text) { return '"' + text + '"'; }
@@ -384,9 +391,10 @@ QString Actions(const Cell &cell)
 
 QString Date(const Cell &cell)
 {
-    if (!cell.Text.isEmpty() && !QDateTime::fromString(cell.Text, "yyyy/MM/dd HH:mm:ss").isValid())
+    const QDateTime date = DateOf(cell.Text);
+    if (!cell.Text.isEmpty() && !date.isValid())
         cell.Refuse(Shown(cell.Text) + " is no date; write 2020/04/01 05:00:00 (Japan time, no zone)");
-    return cell.Text;
+    return date.isValid() ? date.toString("yyyy/MM/dd HH:mm:ss") : cell.Text;
 }
 
 QString Colour(const Cell &cell)

@@ -1,6 +1,7 @@
 #pragma once
 #include "Content.h"
 #include "Report.h"
+#include <QDateTime>
 
 // One cell under test.
 struct Cell {
@@ -14,6 +15,8 @@ struct Cell {
 
     void Refuse(const QString &why) const { Findings.Add(In, Row, Column, why); }
 };
+
+QDateTime DateOf(const QString &text);  // invalid for what is no date
 
 // The kinds of cells. Each reports what is wrong with the cell and returns the text that the game gets: an empty number
 // becomes 0, an empty list [], lists are written in one compact form.

@@ -1,3 +1,4 @@
+#include "Cells.h"
 #include "Json.h"
 #include "Rules.h"
 #include <QRegularExpression>
@@ -452,7 +453,8 @@ void Span(const At &row)
 {
     row.NeedsText("SpanFrom");
     row.NeedsText("SpanTo");
-    if (row.Text("SpanFrom") >= row.Text("SpanTo")) row.Refuse("SpanTo", "must be later than SpanFrom");
+    const QDateTime from = DateOf(row.Text("SpanFrom")), to = DateOf(row.Text("SpanTo"));
+    if (to.isValid() && from >= to) row.Refuse("SpanTo", "must be later than SpanFrom");
 }
 
 void SpreadCurse(const At &row) { row.NeedsAbove("ScoreRate", 0, "gives nothing for the burden"); }
