@@ -52,6 +52,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
     Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
     Write("tables/dungeon.csv", "ID,DataJson,ArmorIcon\nDG1,\"[\"\"CrySound,1\"\"]\",place_hell\n");
     Write("tables/jobs.csv", "ID\nX\n");
+    Write("tables/league.csv", "ID,ParamKey,ParamKey2\nLG1,founders,a\nLG2,founders,b\n");
     Write("tables/span.csv", "ID,SpanFrom,SpanTo,Note\nSP1,2037/10/1 5:00:00,2037/9/1 5:00:00,\n"
                              "SP2,2037/2/30 5:00:00,2037/03/01 25:00:00,\"one; two\"\n");
     Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nMasterName-EF1,,,Strength,\nWORD_OK,,,\"OK "
@@ -105,6 +106,8 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/dungeon.csv:2: DG1 ArmorIcon: has no dark form \"place_hellex\"",
              "tables/jobs.csv: the game knows no table \"jobs\"",
              "tables/enemy.csv: needs 24 floor bosses",
+             "tables/league.csv:3: LG2 ParamKey: founders stands in line 2 already",
+             "tables/enemy.csv: needs 1 row EN000210",
              "tables/span.csv:2: SP1 SpanTo: must be later",
              "tables/span.csv:3: SP2 SpanFrom: \"2037/2/30 5:00:00\" is no date",
              "tables/span.csv:3: SP2 SpanTo: \"2037/03/01 25:00:00\" is no date",

@@ -512,10 +512,15 @@ const QList<Unique> uniques{
     {"roomstate", "Order", "a room remembers its state by this number"},
     {"job", "Order", "the jobs are counted by it"},
     {"soulstone", "Order", "the products are counted by it"},
+    {"soulstone", "StoreKey", "who pays for either gets the first"},
     {"effect", "ParamKey", "only the row with the lowest Order would count"},
     {"food", "FoodState", "contracts are recognised by it"},
     {"lab", "ParamKey,DefaultValue", "parts are recognised by them"},
     {"freecurrency", "ParamKey", "both rows would share one balance"},
+    {"league", "ParamKey", "both would share one ranking"},
+    {"league", "ParamKey2", "both would show one ranking once they are over"},
+    {"spreadcurse", "ParamKey", "an adventurer remembers the burden by it"},
+    {"union", "Order", "a player remembers the union by this number"},
 };
 // clang-format on
 
