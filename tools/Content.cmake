@@ -7,6 +7,7 @@ add_subdirectory(tools/pack_data)
 file(GLOB_RECURSE written CONFIGURE_DEPENDS content/*)
 add_custom_command(
   OUTPUT data.made
+  BYPRODUCTS ${BUILTIN}
   COMMAND pack_data ${CMAKE_SOURCE_DIR}/content ${CONTENT}/data
   COMMAND ${CMAKE_COMMAND} -E touch data.made
   DEPENDS pack_data ${written}

@@ -143,11 +143,11 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
 // What a spreadsheet saved in its own way is told of alone: hundreds of things seem to be missing then.
 TEST_F(PackData, AFileInAForeignFormIsTheOnlyFinding)
 {
-    Write("tables/effect.csv", "ID;Order\nEF1;1\n");
+    Write("tables/effect.csv", "# Strengths\nID;Order\nEF1;1\n");
     Write("texts/all.csv", "Key,Type,Desc,English,Japanese\nA,,,a,a\nB,,,caf\xe9,b\nC,,,\xe9,c\n");
     int status = 0;
     EXPECT_EQ(Run({"--check", folder.path()}, status),
-        "tables/effect.csv:1: has semicolons between its cells; save it with commas\n"
+        "tables/effect.csv:2: has semicolons between its cells; save it with commas\n"
         "texts/all.csv:3: holds letters that are no UTF-8; save the file with the encoding UTF-8\n"
         "2 things to mend in "
             + folder.path().toStdString() + '\n');
@@ -174,6 +174,7 @@ TEST_F(PackData, TheGameGetsTheSameFromWhatASpreadsheetHasSaved)
     };
     pack("before");
     change("tables/span.csv", QRegularExpression("([/ ])0([0-9])"), "\\1\\2");
+    change("texts/builtin.csv", QRegularExpression("^"), "# The first; 5\" wide,,,,\n,,,,\n");
     pack("after");
     for (const char *asset : {"/span", "/import-prepared"}) {
         EXPECT_FALSE(packed(QString("before") + asset).isEmpty());

@@ -17,11 +17,6 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
     QString text = QString::fromUtf8(file.readAll());
     if (text.startsWith(QChar::ByteOrderMark)) text.remove(0, 1);
     text.remove('\r');
-    const QString header = text.section('\n', 0, 0);
-    if (header.contains(';') && !header.contains(',')) {
-        report.AddUnreadable(shownAs, 1, "has semicolons between its cells; save it with commas");
-        return sheet;
-    }
 
     Row row;
     QString field;
@@ -69,7 +64,12 @@ Sheet Sheet::Read(const QString &path, const QString &shownAs, Report &report)
         report.Add(sheet, "has no header line");
         return sheet;
     }
-    sheet.Columns = sheet.Rows.takeFirst().Cells;
+    const Row header = sheet.Rows.takeFirst();
+    sheet.Columns = header.Cells;
+    if (header.Cells.size() == 1 && header.Cells[0].contains(';')) {
+        report.AddUnreadable(shownAs, header.Line, "has semicolons between its cells; save it with commas");
+        return sheet;
+    }
     while (!sheet.Columns.isEmpty() && sheet.Columns.last().isEmpty()) sheet.Columns.removeLast();
     for (int i = 0; i < sheet.Columns.size(); ++i) {
         if (sheet.places.contains(sheet.Columns[i]))
