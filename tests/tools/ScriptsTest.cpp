@@ -1,0 +1,83 @@
+#include <QDir>
+#include <QFile>
+#include <QProcess>
+#include <QTemporaryDir>
+#include <gmock/gmock.h>
+
+// ./play and tools/build as they are, in a checkout whose other parts are played by one line each.
+class Scripts : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        for (const char *script : {"play", "tools/build"}) {
+            QFile file(QString(SOURCE_DIR) + '/' + script);
+            ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+            Write(script, file.readAll());
+        }
+    }
+    void Write(const QString &file, const QByteArray &text)
+    {
+        const QString path = folder.filePath(file);
+        QDir().mkpath(QFileInfo(path).path());
+        QFile script(path);
+        ASSERT_TRUE(script.open(QIODevice::WriteOnly));
+        script.write(text);
+        script.setPermissions(QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    }
+    int Run(const QString &script, const QStringList &arguments = {})
+    {
+        QProcess shell;
+        shell.setProcessChannelMode(QProcess::MergedChannels);
+        QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+        environment.insert("PATH", folder.filePath("bin") + ':' + environment.value("PATH"));
+        shell.setProcessEnvironment(environment);
+        shell.start(folder.filePath(script), arguments);
+        shell.waitForFinished(-1);
+        said = QString::fromUtf8(shell.readAll()).trimmed().toStdString();
+        return shell.exitCode();
+    }
+    QTemporaryDir folder;
+    std::string said;
+};
+
+TEST_F(Scripts, PlayStartsTheBuiltGameWhereItCantInstallButNotWhereABuildFails)
+{
+    const char *runs = "#!/bin/sh\n[ \"$1\" = --help ] || echo \"plays $*\"", *ofAnotherSystem = "#!/bin/sh\nexit 127";
+    const struct {
+        const char *Setup, *Build, *Game;
+        int Status;
+        const char *Says;
+    } cases[] = {
+        {"true", "true", runs, 0, "plays --seed 5"},
+        {"echo offline; exit 1", "true", runs, 0,
+            "offline\nStarting the game as it was last built: not all that a new build needs is there.\nplays --seed "
+            "5"},
+        {"echo offline; exit 1", "true", ofAnotherSystem, 1, "offline"},
+        {"true", "echo effect.csv:2: wrong; exit 1", runs, 1, "effect.csv:2: wrong"},
+    };
+    for (const auto &each : cases) {
+        Write("tools/setup", QByteArray("#!/bin/sh\n") + each.Setup);
+        Write("tools/build", QByteArray("#!/bin/sh\n") + each.Build);
+        Write("build/cindervaults", each.Game);
+        EXPECT_EQ(Run("play", {"--seed", "5"}), each.Status) << each.Says;
+        EXPECT_EQ(said, each.Says);
+    }
+}
+
+TEST_F(Scripts, AFolderWhoseCompilerIsGoneIsMadeAnewWithItsOptions)
+{
+    Write("bin/cmake", "#!/bin/sh\necho \"$@\" >>" + folder.filePath("calls").toUtf8());
+    for (const bool gone : {false, true}) {
+        Write("build/old.o", "");
+        Write("build/build.ninja", "");
+        Write("build/CMakeCache.txt",
+            "CMAKE_PROJECT_NAME:STATIC=Cindervaults\nQUICK:BOOL=ON\nCMAKE_HOME_DIRECTORY:INTERNAL="
+                + folder.path().toUtf8() + "\nCMAKE_CXX_COMPILER:STRING=" + (gone ? "/usr/bin/gone" : "/bin/sh")
+                + '\n');
+        EXPECT_EQ(Run("tools/build", {"build"}), 0) << said;
+        EXPECT_EQ(QFile::exists(folder.filePath("build/old.o")), !gone);
+    }
+    QFile calls(folder.filePath("calls"));
+    ASSERT_TRUE(calls.open(QIODevice::ReadOnly));
+    EXPECT_THAT(calls.readAll().toStdString(), testing::HasSubstr("-DQUICK:BOOL=ON"));
+}
