@@ -81,3 +81,11 @@ TEST_F(Scripts, AFolderWhoseCompilerIsGoneIsMadeAnewWithItsOptions)
     ASSERT_TRUE(calls.open(QIODevice::ReadOnly));
     EXPECT_THAT(calls.readAll().toStdString(), testing::HasSubstr("-DQUICK:BOOL=ON"));
 }
+
+TEST_F(Scripts, AnAbsoluteFolderIsBuiltWhereItSays)
+{
+    Write("bin/cmake", "#!/bin/sh\n[ \"$1\" != --build ] || echo \"$2\"");
+    const QTemporaryDir elsewhere;
+    EXPECT_EQ(Run("tools/build", {elsewhere.path()}), 0);
+    EXPECT_EQ(said, elsewhere.path().toStdString());
+}
