@@ -153,7 +153,7 @@ TEST_F(Enemies, AChangeBringsItsGuard)
     const std::map<QString, std::pair<double, double>> guards{
         {"EM000007", {3, 0}}, {"EM000018", {0, 10}}, {"EM000019", {4, 0}}};
     std::set<QString> seen;
-    for (int seed = 0; seed < 200; ++seed) {
+    for (int seed = 0; seed < 1000; ++seed) {
         SetUp();
         const ExMasterData *row = seed % 2 ? guarded : bare;
         Chara().SetCurrentEnemyBattlerCommon(row, 1, 0, false);
