@@ -60,12 +60,17 @@ void ControllerTown::OnClickSaveDataMgr()
     if (PSaveDataMgr *screen = PSaveDataMgr::Instance()) screen->SetVisual();
 }
 
+static void Leave(bool isSaved)
+{
+    LoadingManager::CloseLoading();
+    if (!isSaved) return TellByKey("TEXT_ERROR_SAVE_USER_DATA");
+    FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); });
+}
+
+// Without a copy in the cloud the player may go, without one on this device what was just won would be lost.
 void ControllerTown::OnClickExitGame()
 {
     LoadingManager::OpenLoading("");
     UserData::SetCanServerSaveTime(-1);
-    UserData::SaveServerAll([](bool) {
-        LoadingManager::CloseLoading();
-        FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); });
-    });
+    UserData::SaveServerAll([](bool isSaved) { isSaved ? Leave(true) : UserData::SaveDataImmediately(Leave); });
 }
