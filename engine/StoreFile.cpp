@@ -14,14 +14,18 @@ static QByteArray Head(const QList<QByteArrayView> &body)
     return "keyed values 1 " + QByteArray::number(checksum, 16).rightJustified(8, '0') + '\n';
 }
 
+static StoreError CantRead(const QFile &file)
+{
+    return StoreError(("can't read " + file.fileName() + ": " + file.errorString()).toStdString());
+}
+
 StoreFile::Values StoreFile::Read(const QString &path)
 {
     QFile file(path);
     if (!file.exists()) return {};
     QByteArray text;
     if (file.open(QFile::ReadOnly)) text = file.readAll();
-    if (file.error() != QFile::NoError)
-        throw StoreError(("can't read " + path + ": " + file.errorString()).toStdString());
+    if (file.error() != QFile::NoError) throw CantRead(file);
 
     const StoreDamaged damaged(("the file is damaged: " + path).toStdString());
     const qsizetype start = text.indexOf('\n') + 1;
@@ -39,6 +43,23 @@ StoreFile::Values StoreFile::Read(const QString &path)
         at += keySize + valueSize + 1;
     }
     return values;
+}
+
+QByteArray StoreFile::Glance(const QString &path, const QString &key)
+{
+    QFile file(path);
+    if (file.open(QFile::ReadOnly)) file.readLine();
+    const qint64 end = file.size();
+    while (file.error() == QFile::NoError && file.pos() < end) {
+        const QList<QByteArray> sizes = file.readLine().trimmed().split(' ');
+        const auto room = [&](const QByteArray &size) { return std::min<qint64>(size.toUInt(), end - file.pos()); };
+        const bool isFound = file.read(room(sizes.first())) == key.toUtf8();
+        const qint64 value = room(sizes.last());
+        if (isFound) return file.read(value);
+        file.skip(value + 1);
+    }
+    if (file.error() != QFile::NoError) throw CantRead(file);
+    return {};
 }
 
 bool StoreFile::Write(const QString &path, const Values &values)

@@ -17,8 +17,10 @@ struct StoreDamaged : StoreError {
 class StoreFile {
 public:
     using Values = std::map<QString, QByteArray>;
-    static Values Read(const QString &path);                       // none for an absent file; raises StoreError
-    static bool Write(const QString &path, const Values &values);  // whether it is on the disk
+    static Values Read(const QString &path);  // none for an absent file; raises StoreError
+    // One value, for those who ask often: the others are passed over, and nothing is checked. Empty when absent.
+    static QByteArray Glance(const QString &path, const QString &key);
+    static bool Write(const QString &path, const Values &values);           // whether it is on the disk
     static bool Replace(const QString &path, const QByteArrayList &parts);  // the same for a file of another form
 
     // What can't be read may be of use later, or elsewhere.

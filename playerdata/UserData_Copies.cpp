@@ -8,6 +8,7 @@
 #include "N.h"
 #include "PlatformSaveService.h"
 #include "Preferences.h"
+#include "SSS.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "Tell.h"
@@ -52,7 +53,7 @@ void UserData::SaveServerAll(const BoolAction &OnEnd)
     Look().UserID = UserID();
     Look().UserPS = UserPS();
     SetTimesBeforeSave();
-    if (!DeployManager::HasInternet() || !IsEnablePlatformLogin()) {
+    if (!DeployManager::HasInternet() || !IsEnablePlatformLogin() || SSS::S()->HasGivenWay()) {
         DebugHelper::L("Can not save on the server!");
         return SaveDataImmediately(OnEnd);
     }

@@ -11,6 +11,7 @@
 #include "NewsRollManager.h"
 #include "OptionDialogManager.h"
 #include "PSaveDataMgr.h"
+#include "SSS.h"
 #include "ServerTimeManager.h"
 #include "Tell.h"
 #include "ToastManager.h"
@@ -62,6 +63,7 @@ void ControllerTown::OnClickSaveDataMgr()
 
 static void Leave(bool isSaved)
 {
+    if (SSS::S()->HasGivenWay()) return;  // its message is still to be read
     LoadingManager::CloseLoading();
     if (!isSaved) return TellByKey("TEXT_ERROR_SAVE_USER_DATA");
     FadeManager::OpenFade(1, Qt::black, [] { Machine::I().Quit(0); });

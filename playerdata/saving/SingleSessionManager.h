@@ -15,6 +15,6 @@ protected:
     void OnStart() override
     {
         S()->SetProcess();
-        Preferences::CanWrite = [] { return !S()->IsCovered(); };
+        Preferences::CanWrite = [] { return S()->MayWrite(); };
     }
 };

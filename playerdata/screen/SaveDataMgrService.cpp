@@ -4,6 +4,7 @@
 #include "PlatformSaveService.h"
 #include "Preferences.h"
 #include "S.h"
+#include "SSS.h"
 #include "SaveFiles.h"
 #include "SaveHelper.h"
 #include "ServerTimeManager.h"
@@ -169,6 +170,7 @@ void SaveDataMgrService::DoConfirmUseBKCode(
 
 void SaveDataMgrService::DoResetData()
 {
+    if (SSS::S()->IsDuplicated()) return;  // the files there are another's
     SaveHelper::Reset();
     SaveFiles::DeleteFile(SaveFiles::DefaultFile);
     SaveFiles::DeleteFile(UserData::SAVE_FILE);

@@ -152,6 +152,22 @@ TEST_F(Stores, SaveFilesKeepValuesByKey)
     EXPECT_EQ(SaveFiles::Read("other", "a"), QByteArray());
 }
 
+// As while it is still being copied.
+TEST_F(Stores, AGlanceFindsItsValueAsFarAsTheFileGoes)
+{
+    const QString path = PathOf("slot");
+    StoreFile::Write(path, {{"a", "1 1\n"}, {"large", QByteArray(100'000, '\n')}, {"name", "mine"}, {"z", ""}});
+    const QByteArray whole = Content("slot");
+    EXPECT_EQ(StoreFile::Glance(path, "name"), "mine");
+    EXPECT_EQ(StoreFile::Glance(path, "other"), "");
+    const qsizetype end = whole.indexOf("mine") + 4;
+    for (const qsizetype size : {0, 5, 30, 50'000, int(end) - 2, int(end)}) {
+        QFile(path).resize(size);
+        EXPECT_EQ(StoreFile::Glance(path, "name") == "mine", size == end) << size;
+        StoreFile::Replace(path, {whole});
+    }
+}
+
 TEST_F(Stores, ADamagedSaveFileRaisesUntilItIsWrittenOrDeleted)
 {
     SaveFiles::Write("slot", "a", "1234567890");

@@ -150,7 +150,7 @@ TEST_F(LocalSaving, ADriveThatComesAfterTheStartKeepsItsSaveAndSoDoesTheGame)
     const auto swap = [&](const QString &from, const QString &to) { ASSERT_TRUE(QDir().rename(from, to)); };
     const auto begin = [&] {
         Quit();
-        Start("SingleSessionManager { } MessageDialog { }");
+        Start("MessageDialog { }");
         Load();
     };
     begin();
@@ -191,7 +191,7 @@ TEST_F(LocalSaving, TheGameGoesOnInAFolderThatWasAwayOrIsGone)
 {
     for (int session = 1; session <= 2; ++session) {
         Quit();
-        Start("SingleSessionManager { } MessageDialog { }");
+        Start("MessageDialog { }");
         ASSERT_FALSE(SSS::S()->IsDuplicated()) << "as the program asks before anything else";
         Load();
         if (session == 1) ASSERT_TRUE(Save());
@@ -216,6 +216,24 @@ TEST_F(LocalSaving, TheGameGoesOnInAFolderThatWasAwayOrIsGone)
     EXPECT_TRUE(Save());
     EXPECT_EQ(Message(), "");
     EXPECT_TRUE(InFile() == InPreferences());
+}
+
+// As by the player's reset, by hand, or on a full disk.
+TEST_F(LocalSaving, PreferencesThatAreGoneAreWrittenAgain)
+{
+    Quit();
+    Start("MessageDialog { }");
+    Load();
+    ASSERT_TRUE(Save());
+    for (const auto &lose : {+[] { Preferences::DeleteAll(); }, +[] { Machine::I().Data.remove("preferences"); }}) {
+        for (const char *name : {"before", "after", "later"}) {
+            Mark(name);
+            EXPECT_TRUE(Save());
+            EXPECT_TRUE(InFile().contains(name));
+            if (name == std::string("before")) lose();
+        }
+    }
+    EXPECT_EQ(Message(), "");
 }
 
 // A browser that the game has opened lives on when the game has ended.

@@ -58,7 +58,9 @@ void SavedGame::Start(const char *more)
     Preferences::Reload();
     StageTest::SetUp();
     ServerTimeManager::SetServerStartTime(DateTime::FromUnix(unixTime));
-    Make(QByteArray("Item { UserData { } CV1UserDataLoaderManager { } ").append(more).append('}'));
+    Make(QByteArray("Item { UserData { } CV1UserDataLoaderManager { } SingleSessionManager { } ")
+             .append(more)
+             .append('}'));
     DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());
     Stage::I().Step();
 }
