@@ -14,6 +14,7 @@
 #include "S.h"
 #include "SavedTime.h"
 #include "ServerTimeManager.h"
+#include "ServiceKeys.h"
 #include "StoredUserData2.h"
 #include "Tell.h"
 #include "ToastManager.h"
@@ -168,12 +169,20 @@ static void ForgetCode()
     if (const auto *dialog = InputTextConfirmManager::Instance()) dialog->IPFBody->SetText("");
 }
 
+// Without a service that others reach, a code leads to the server in this very folder.
+static QString AboutCode()
+{
+    const QString about = L::S("DC-Alt-PublishedBKCode");
+    if (!ServiceKeys::Configured().Address.isEmpty()) return about;
+    return about + "\n\n" + L::S("DC-Alt-BKCodeOnlyHere", Machine::I().Data.absolutePath());
+}
+
 void PSaveDataMgr::ShowCode(const QString &code, const QString &ok, const QString &cancel, const Action &OnOK)
 {
     ToastManager::AddBody(L::S("DC-Alt-CopiedOnClipboard"));
     S::CopyToClipboard(code);
     InputTextConfirmManager::OpenCodeDialog(
-        L::S("DC-Alt-PublishedBKCode"), L::S(ok), L::S(cancel),
+        AboutCode(), L::S(ok), L::S(cancel),
         [OnOK](bool yes, const QString &) {
             ForgetCode();
             if (yes && OnOK) OnOK();
@@ -181,16 +190,16 @@ void PSaveDataMgr::ShowCode(const QString &code, const QString &ok, const QStrin
         code);
 }
 
+// Also one that is shown again brings the save of today, from the server in use.
 void PSaveDataMgr::OnClickPublishBK()
 {
-    if (Service().IsAlreadyPublishedBKCode())
-        return ShowCode(Service().CurrentBKCode(), "WD-Btn-Republish", "WORD_OK", Republish);
-    Ask("PublishBK", [] {
+    Ask("PublishBK", [isFirst = !Service().IsAlreadyPublishedBKCode()] {
         LoadingManager::OpenLoading("");
         Service().DoPublishBKCode(
-            [](const QString &code) {
+            [isFirst](const QString &code) {
                 Reopen();
-                ShowCode(code, "WORD_OK", "WORD_CLOSE", {});
+                isFirst ? ShowCode(code, "WORD_OK", "WORD_CLOSE", {})
+                        : ShowCode(code, "WD-Btn-Republish", "WORD_OK", Republish);
             },
             ShowError, false);
     });

@@ -108,14 +108,15 @@ void SaveDataMgrService::SetCurrentBKCode(const QString &code) { Preferences::Se
 
 void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish)
 {
-    if (!ForcePublish && IsAlreadyPublishedBKCode()) return OnEnd(CurrentBKCode());
     DoUploadGS(
         [=] {
-            const QString code = S::R(32), id = UserData::UserID(), password = UserData::UserPS();
+            const QString code = ForcePublish || !IsAlreadyPublishedBKCode() ? S::R(32) : CurrentBKCode();
+            const QString id = UserData::UserID(), password = UserData::UserPS();
             DUVManager::S()->SetStock(
                 code, id, password, CodeCategory, id + ';' + password, 0,
                 [=](const QString &) {
                     SetCurrentBKCode(code);
+                    Preferences::Flush();  // the player notes it down now
                     OnEnd(code);
                 },
                 [=](const QString &) { OnError("BKC-002"); });

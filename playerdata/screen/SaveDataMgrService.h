@@ -29,6 +29,7 @@ public:
     static bool IsAlreadyPublishedBKCode();
     static QString CurrentBKCode();
     static void SetCurrentBKCode(const QString &code);
+    // The save of now, under the code that there is, else or by force under a new one.
     void DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish);
 
     // A code leads to an account. From then on requests go out under it, until it is taken over or KeepAccount is

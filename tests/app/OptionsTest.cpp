@@ -186,8 +186,10 @@ TEST_F(OptionsTest, TheWidestCodesAreReadWhole)
     expectWhole("userID", id);
     expectWhole("password", password);
     Press("closeOptions");
+    DUVManager::S()->SetCredit(id, password);
     PSaveDataMgr::Instance()->OnClickPublishBK();
-    Stage::I().Step(2);
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("input/field"); }));
     expectWhole("input/field", code);
     const auto *field = qobject_cast<TextField *>(Find("input/field"));
     const QString face = field->font().family();

@@ -173,9 +173,22 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     const QString code = clipboard;
     EXPECT_EQ(code.size(), 32);
     Tap("ok");
+    server.reset();
+    QFile::remove(folder.filePath("server.db"));
+    StartServer();  // another one
+    StartAgain(false);
+    Play(6000);
     clipboard.clear();
+    answersLeft = 0;
     Tap("publish");
+    Tap("ok");
+    EXPECT_NE(Dialog().find("SDM-BKC-001"), std::string::npos) << Dialog();
+    Tap("cancel");
+    answersLeft = -1;
+    Tap("publish");
+    Tap("ok");
     EXPECT_EQ(clipboard, code) << "the same one again";
+    EXPECT_NE(Dialog().find(folder.path().toStdString()), std::string::npos) << "how to move without a shared server";
     Tap("cancel");
 
     const QTemporaryDir other;
@@ -208,13 +221,13 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     Tap("useCode");
     Type(code);
     Tap("ok");
-    EXPECT_EQ(Played(), 5000);
+    EXPECT_EQ(Played(), 6000);
     EXPECT_EQ(UserData::ThisData()->TempPurchasing.size(), 1);
     Tap("ok");
     Stage::I().Step(90);
     EXPECT_EQ(quits, 1);
     StartAgain(true);
-    EXPECT_EQ(Played(), 5000);
+    EXPECT_EQ(Played(), 6000);
     EXPECT_EQ(UserData::UserID(), id);
     const SaveCopy before = Loader().GetByKey("BKU1");
     ASSERT_TRUE(before) << "what was played on this device";
