@@ -61,10 +61,10 @@ void UserData::ResetIDPS()
 
 void UserData::TakeAccount(const QString &id, const QString &password)
 {
-    if (id == UserID() && password == UserPS()) return;  // one's own stays logged in
+    if (id == UserID() && password == UserPS()) return;            // one's own stays logged in
+    if (id != UserID()) SaveDataMgrService::SetCurrentBKCode("");  // it leads to the account before
     SetUserID(id);
     SetUserPS(password);
-    SaveDataMgrService::SetCurrentBKCode("");  // it leads to the account before
     DUVManager::S()->SetCredit(id, password);
 }
 

@@ -237,9 +237,19 @@ void PSaveDataMgr::OnClickUseBK()
 
 void PSaveDataMgr::TakeOver(const QString &id, const QString &password)
 {
-    if (Service().IsSameWithCurrentID(id)) {
+    if (Service().IsSameWithCurrentID(id) && password == UserData::UserPS()) {
         Service().KeepAccount();
         return AwaitOK("HELP-TTL-DVT-104");
+    }
+    if (Service().IsSameWithCurrentID(id)) {
+        LoadingManager::OpenLoading("");
+        return Service().DoTakePassword(
+            password,
+            [] {
+                LoadingManager::CloseLoading();
+                AwaitOK("DC-Alt-AfterNewPassword");
+            },
+            ShowError);
     }
     ConfirmManager::OpenDialog(L::S("DC-Cfm-DoSaveDataMgrAction", L::S("WD-SaveDataMgrAction-RestoreBK")),
         L::S("WORD_OK"), L::S("WORD_CANCEL"), [=](bool yes) {

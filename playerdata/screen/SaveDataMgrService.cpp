@@ -149,6 +149,21 @@ void SaveDataMgrService::DoUseBKCode(const QString &code, const Account &OnEnd, 
 bool SaveDataMgrService::IsSameWithCurrentID(const QString &tID) { return tID == UserData::UserID(); }
 void SaveDataMgrService::KeepAccount() { DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS()); }
 
+void SaveDataMgrService::DoTakePassword(const QString &password, const Action &OnEnd, const TextAction &OnError)
+{
+    const QString id = UserData::UserID();
+    DUVManager::S()->Auth(
+        id, password, DeployManager::PlatformName(),
+        [=] {
+            UserData::TakeAccount(id, password);
+            UserData::SaveServerAll([=](bool) { OnEnd(); });
+        },
+        [=](const QString &) {
+            KeepAccount();
+            OnError("BKC-018");
+        });
+}
+
 void SaveDataMgrService::DoConfirmUseBKCode(
     const QString &tID, const QString &tPS, const Action &OnEnd, const TextAction &OnError)
 {

@@ -38,6 +38,8 @@ public:
     static bool IsSameWithCurrentID(const QString &tID);
     static void KeepAccount();
     void DoConfirmUseBKCode(const QString &tID, const QString &tPS, const Action &OnEnd, const TextAction &OnError);
+    // When only the password is new, the save stays.
+    void DoTakePassword(const QString &password, const Action &OnEnd, const TextAction &OnError);
 
     void DoResetData();                                                // backups and copies elsewhere stay
     void DoDeleteAccount(const Action &OnEnd, const Action &OnError);  // with its copy in the cloud, then resets

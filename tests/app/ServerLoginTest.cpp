@@ -6,6 +6,7 @@
 #include "SceneObject.h"
 #include "ServerLoginManager.h"
 #include "StartedGame.h"
+#include "StoredUserData2.h"
 #include "TermStore.h"
 #include "TestMain.h"
 #include "UserData.h"
@@ -91,4 +92,38 @@ TEST_F(TitleLogin, ClosesItsNoticeByTheBackKeyAndLeadsToItsGuide)
     Tap("aboutLogin");
     Answer(true);
     EXPECT_TRUE(Shows("document"));
+}
+
+TEST_F(TitleLogin, WhoseAccountHasANewPasswordGoesOnWithIt)
+{
+    StartIntoTown();
+    const QString replaced = UserData::UserPS();
+    UserData::TakeAccount(UserData::UserID(), "the one before");
+    UserData::GainSoulstone(77);
+    const double owned = UserData::ThisData()->Soulstone.gain;
+    UserData::SaveDataImmediately();
+    Start();
+    ArriveAtTitle();
+    const auto logIn = [](const QString &password) {
+        Tap("login");
+        SceneObject::FindActive<ServerLoginManager>()->IPFUserPS->SetText(password);
+        Tap("doLogin");
+    };
+    if (!Question().isEmpty()) Answer(false);
+    Tap("login");
+    Answer(true);  // what logins are
+    Back();
+    logIn("a wrong one");
+    EXPECT_TRUE(Question().contains("SDM-BKC-018")) << Question().toStdString();
+    EXPECT_EQ(UserData::UserPS(), "the one before");
+    Answer(false);
+    logIn(replaced);
+    EXPECT_EQ(Message(), L::S("DC-Alt-AfterNewPassword"));
+    Answer(true);
+
+    Start();
+    ArriveAtTitle();
+    EXPECT_EQ(UserData::UserPS(), replaced);
+    EXPECT_EQ(UserData::ThisData()->Soulstone.gain, owned) << "the save is the same";
+    EXPECT_TRUE(DUVManager::S()->IsReady());
 }
