@@ -93,6 +93,12 @@ void GameDatabase::TakeAlone(const QString &file)
         throw DatabaseError(qPrintable(file + " is in use"));
 }
 
+static ino_t NumberOf(const QString &file)
+{
+    struct stat found {};
+    return stat(QFile::encodeName(file).constData(), &found) == 0 ? found.st_ino : 0;
+}
+
 void GameDatabase::Open(const QString &file)
 {
     name = "server-" + QUuid::createUuid().toString(QUuid::WithoutBraces);
@@ -106,6 +112,8 @@ void GameDatabase::Open(const QString &file)
     }
     if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
     QFile::setPermissions(file, QFile::ReadOwner | QFile::WriteOwner);  // it holds the players' saves
+    path = file;
+    number = NumberOf(file);
     if (!isShared) Rows("PRAGMA locking_mode = EXCLUSIVE");
     Rows("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
@@ -123,10 +131,14 @@ void GameDatabase::Open(const QString &file)
     prepared.clear();
 }
 
+// When another file has taken the place of the open one, SQLite leaves its newest pages beside it. The next who opens
+// that one would take them for its own.
 void GameDatabase::Close()
 {
     prepared.clear();
     QSqlDatabase::removeDatabase(name);
+    if (const ino_t there = NumberOf(path); number && there && there != number)
+        for (const char *rest : {"-wal", "-shm"}) QFile::remove(path + rest);
     if (lock >= 0) close(lock);
     lock = -1;
 }

@@ -41,8 +41,9 @@ private:
     QSqlQuery &Execute(const char *sql, const Row &values);
     void WaitForDisk(bool waits);
 
-    QString name;
-    int lock = -1;  // open and locked where one has the file alone: the system frees it however the program ends
+    QString name, path;
+    ino_t number = 0;  // of the file that is open
+    int lock = -1;     // open and locked where one has the file alone: the system frees it however the program ends
     bool waitsForDisk = false;
     QHash<QByteArray, std::shared_ptr<QSqlQuery>> prepared;
 };

@@ -608,6 +608,22 @@ TEST_F(GameServerTest, GamesDoNotMix)
     EXPECT_EQ(Post(Signed(R"({"action":"stock.get","game":"cv2","id":"p.gs-transfer"})")).Text, R"({"id":""})");
 }
 
+// As when a program that keeps folders alike brings the one of another computer.
+TEST_F(GameServerTest, AFileThatTakesThePlaceOfItsOwnStaysWhole)
+{
+    const QString file = Settings().File, arriving = folder.filePath("arriving");
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"an evening")");
+    server.reset();
+    ASSERT_TRUE(QFile::copy(file, arriving));
+    server = std::make_unique<GameServer>(Settings());
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"nothing much")");
+    ASSERT_EQ(std::rename(qPrintable(arriving), qPrintable(file)), 0);
+    for (int i = 0; i < 50; ++i) Ask("auth.set", "player" + QByteArray::number(i));
+    server.reset();
+    server = std::make_unique<GameServer>(Settings());
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("an evening"));
+}
+
 TEST_F(GameServerTest, SetsABrokenFileAside)
 {
     for (int i = 0; i < 20; ++i) Ask("auth.set", "player" + QByteArray::number(i));
