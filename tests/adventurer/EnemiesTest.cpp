@@ -102,6 +102,17 @@ TEST_F(Enemies, BothGetReady)
     CheckChanges(changes, [](const Fighter &, const Fighter &) { Start(); });
 }
 
+// Most fights end with their second turn.
+TEST_F(Enemies, HaveAMoveByTheirSecondTurn)
+{
+    for (const ExMasterData *row : Masters::GetAll("enemy")) {
+        Chara().SetCurrentEnemyBattlerCommon(row, 1, 0, false);
+        StoredBattlerData &enemy = *Chara().CurrentEnemyBattler;
+        if (!enemy.NextUsingSkill()) enemy.PastBattlerTurn();
+        EXPECT_TRUE(enemy.NextUsingSkill()) << row->DispName().toStdString() << " " << row->ID.toStdString();
+    }
+}
+
 TEST_F(Enemies, MayStrikeFirst)
 {
     struct Case {
