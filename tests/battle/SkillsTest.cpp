@@ -9,6 +9,30 @@ protected:
         skill->SetCooldown();
         return skill->LastCooldown;
     }
+
+    // What some uses bring the hero in all; a shorter wait is a gain, too.
+    QMap<QString, double> GainsOf(const QString &skillID, int level)
+    {
+        QMap<QString, double> gains;
+        for (int seed = 0; seed < 20; ++seed) {
+            SetUp();
+            for (const char *key : {"STR", "DEX", "INT", "PIE"}) Give(hero, QString(key), 1000);
+            Give(hero, "MaxHP", 1e4);
+            hero->SetHP(1), foe->SetMaxHP(1e5), foe->SetHP(1e5);
+            const auto skill = Hold(hero, skillID), others = Hold(foe, "SK000002", 2);
+            skill->SkillLevelPlus = level;
+            Random::Seed(quint32(seed));
+            hero->UseSkill(skill, {});
+            gains["harm"] += 1e5 - foe->HP();
+            gains["HP"] += hero->HP();
+            gains["shield"] += hero->Shield();
+            gains["barrier"] += hero->Barrier();
+            gains["wait"] += others->LastCooldown - skill->LastCooldown;
+            for (const auto &states : {hero->TempParamList, foe->TempParamList, skill->States})
+                for (const StateRecord &state : states) gains[state->ParamKey] += state->value * state->LastTurn;
+        }
+        return gains;
+    }
 };
 
 // Guard waits 3 turns, War Cry 6 and takes no turn.
@@ -138,4 +162,25 @@ TEST_F(SkillsTest, WhatAUseUsesUp)
     EXPECT_FALSE(hero->IsRemovingSkill(*flask));
     Give(hero, "Runaway");
     EXPECT_FALSE(hero->HasUsableSkill());
+}
+
+TEST_F(SkillsTest, EveryStepOfAJobsSkillBringsMoreAndTakesNothingAway)
+{
+    QSet<const ExMasterData *> skills;
+    for (const ExMasterData *job : Masters::GetAll("job"))
+        for (const ExMasterData *skill : job->PossSkillData()) skills.insert(skill);
+    EXPECT_GE(skills.size(), 36);
+    for (const ExMasterData *skill : std::as_const(skills)) {
+        auto before = GainsOf(skill->ID, 0);
+        for (const int level : {skill->NeedLevel1(), skill->NeedLevel2()}) {
+            const auto gains = GainsOf(skill->ID, level);
+            bool isMore = false;
+            for (auto gain = gains.cbegin(); gain != gains.cend(); ++gain) {
+                EXPECT_GE(*gain, before[gain.key()]) << skill->DispName().toStdString() << gain.key().toStdString();
+                isMore |= *gain > before[gain.key()];
+            }
+            EXPECT_TRUE(isMore) << skill->ID.toStdString() << " at " << level;
+            before = gains;
+        }
+    }
 }

@@ -39,10 +39,10 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
                                "EF3,4,DetachShield,99,1,2,3,100,\n"
                                "EF4,5,Masterpiece,99,1,2,3,100,\n"
                                "EF5,Strength,99,1,2,3,100,\n");
-    Write("tables/skill.csv",
-        "ID,Cooldown,Tag,CondBody,Enable,Image\n"
-        "SK1,\"1,5\",learn lern,\"[\"\"FreeValG:x,abc\"\",\"\"PossJob,JB9\"\",\"\"Owns,1\"\"]\",SP9,icon.Atlas.sword\n"
-        "SK2,1.5,,[broken,,icon.Atlas.axe\n");
+    Write("tables/skill.csv", R"(ID,Cooldown,Tag,CondBody,Enable,Image,NeedLevel1,CooldownLv1
+SK1,"1,5",learn lern,"[""FreeValG:x,abc"",""PossJob,JB9"",""Owns,1""]",SP9,icon.Atlas.sword,,
+SK2,1.5,,[broken,,icon.Atlas.axe,1,
+)");
     Write(
         "tables/job.csv", "ID,WeaponState,PossSkills,Price\nJB1,\"[\"\"STR,5\"\",\"\"Might,1\"\"]\",\"SK1,EF1\",500\n");
     Write("tables/shopitem.csv", "ID,RewardType,RewardMasterID,PriceType,Price\nSI1,Job,JB1,Soulstone,400\n");
@@ -92,6 +92,7 @@ TEST_F(PackData, RefusesBadContentWithFileRowAndColumn)
              "tables/skill.csv:2: SK1 CondBody: \"Owns\" is no condition",
              "tables/skill.csv:2: SK1 Enable: \"SP9\" names no row",
              "tables/skill.csv:3: SK2 Cooldown: \"1.5\" is cut to a whole number",
+             "tables/skill.csv:3: SK2 CooldownLv1: takes the cooldown away",
              "tables/skill.csv:3: SK2 CondBody: invalid JSON",
              "tables/skill.csv:3: SK2 Image: nobody delivers the icon \"icon.Atlas.axe\"",
              "tables/skill.csv:3: SK2 ID: has no sknode row \"Default\"",

@@ -160,6 +160,9 @@ TEST_F(CreationTest, ANewcomerReadsAboutTheJobNamesSomebodyAndSendsThemDown)
     Photograph("creation-traits");
     EXPECT_EQ(ExDropdownManager::Instance()->Grid->GridRows.size(), 13)
         << "a trait and three items, each with a picture, and behind a line four skills";
+    Tap(Option(12)->findChild<QQuickItem *>("help"));
+    EXPECT_TRUE(Message().contains("+1～: ")) << "what a skill gains by its levels";
+    Back();
     Back();
     Back();
     Tap("params");

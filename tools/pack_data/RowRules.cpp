@@ -395,6 +395,9 @@ void Skill(const At &row)
         const bool has = programs.contains(QString("Lv") + level);
         if (has && row.Number(QString("NeedLevel") + level) <= 0)
             row.Refuse(QString("NeedLevel") + level, QString("0 means that the Lv%1 nodes never come").arg(level));
+        if (row.Number(QString("NeedLevel") + level) > 0 && row.Number("Cooldown") > 0
+            && row.Number(QString("CooldownLv") + level) <= 0)
+            row.Refuse(QString("CooldownLv") + level, "takes the cooldown away at this level; repeat it");
     }
     if (row.HasTag("bcons")) row.NeedsAbove("Price", 0, "must be above 0 for a consumable of the character creation");
     if ((row.HasTag("adrop") || row.HasTag("abox")) && !row.Flag("ForAmulet"))

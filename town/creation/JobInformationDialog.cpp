@@ -1,4 +1,5 @@
 #include "JobInformationDialog.h"
+#include "DictPages.h"
 #include "ExDropdownManager.h"
 #include "ExMasterData.h"
 #include "L.h"
@@ -79,7 +80,7 @@ void JobInformationDialog::OnClickOpenParam()
         auto &row = *rows.emplaceBack(std::make_shared<RowDataExDropdown>());
         row.Body = skill->DispName();
         row.IconName = skill->DispImage();
-        row.HelpBody = skill->SkillDetailTextWithCooldown();
+        row.HelpBody = DictPages::Skill(*skill);
     }
     const auto closeOnCancel = [](bool chosen, const QString &) {
         if (!chosen) ExDropdownManager::CloseDialog();

@@ -23,7 +23,8 @@ QStringList DictPages::Skills(const ExMasterData &holder)
     for (const ExMasterData *skill : skills) {
         const QString shortName = "MasterShortName-" + skill->ID;
         const QString name = L::S(shortName).isEmpty() ? "MasterName-" + skill->ID : shortName;
-        buttons.append("B;" + name + ";Dialog;" + Cell(skill->SkillNodeDetailBodys()) + ";0;48");
+        const QString text = holder.MasterType == "job" ? Skill(*skill) : skill->SkillNodeDetailBodys();
+        buttons.append("B;" + name + ";Dialog;" + Cell(text) + ";0;48");
     }
     return buttons;
 }
