@@ -1,3 +1,4 @@
+#include "MasterQuery.h"
 #include "RealRun.h"
 #include "ServerStoredRankingData.h"
 #include "TermStore.h"
@@ -106,6 +107,27 @@ TEST_F(RunLogs, SubMissionsBelongToTheDungeon)
     EXPECT_EQ(missions(0), "WHOLE HERE SEASON");
     EXPECT_EQ(missions(2), "WHOLE LEAGUE");
     EXPECT_EQ(missions(9999), "WHOLE") << "no such dungeon";
+}
+
+// Strangers ask for the same again, also those whose favour an older save has among the finished.
+TEST_F(RunLogs, EveryFavourIsPaidEachTimeThatItIsDone)
+{
+    Run::CurrentChara = chara;
+    const MasterRows favours = MasterQuery::GetAllCharaSubQuest();
+    EXPECT_GE(favours.size(), 8);
+    for (int round = 1; round <= 3; ++round) {
+        while (const ExMasterData *favour = MasterQuery::GetRandomSubQuest(&chara->SubMissions)) {
+            chara->AddSubMissions(favour);
+            ASSERT_TRUE(chara->SubMissions.Values.contains(favour->ID)) << favour->ID.toStdString();
+        }
+        for (const ExMasterData *favour : favours)
+            UserData::AddMissionsValue(favour->TriggerKey(), favour->NeedTriggerValue());
+        for (const ExMasterData *favour : favours)
+            EXPECT_EQ(
+                std::ranges::count(owner.Data2->GiftBox, favour->ID, [](const auto &gift) { return gift->openkey; }),
+                round)
+                << favour->ID.toStdString();
+    }
 }
 
 // ---- what lists and fights ask of the run

@@ -16,6 +16,21 @@ protected:
         UserData::SetFreeValue("RoomTutorial-SkillMod", 1);
         Enter("RoomEvent");
     }
+    static void OfferSkill(const char *id)
+    {
+        Chara().CurrentRoom->ClearEvents();
+        Chara().CurrentRoom->AddEvent("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
+        Offer().PickingSkillID = id, Offer().PickingPos = 0;
+        Enter("RoomEvent");
+    }
+    static void ReachFloor5()  // which opens most missions
+    {
+        UserData::AddMainMissions();
+        for (const char *floor : {"EnterFloor-2", "EnterFloor-5"}) {
+            UserData::AddMissionsValue(floor, 1);
+            UserData::AddMainMissions();
+        }
+    }
     static QString Message() { return DialogManager::Instance()->LblBody->Text(); }
 };
 
@@ -148,17 +163,33 @@ TEST_F(Offers, AnOfferShowsWhatOneWillHave)
 
 TEST_F(Offers, AnOfferThatAMissionWantsBearsItsFlag)
 {
-    UserData::AddMainMissions();
-    ASSERT_TRUE(UserData::HasMissionForMaster(":UseTurn"));
+    ReachFloor5();
     for (const bool isFull : {false, true}) {
         while (isFull && Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
-        Chara().CurrentRoom->ClearEvents();
-        Chara().CurrentRoom->AddEvent("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
-        Offer().PickingSkillID = "SK000001", Offer().PickingPos = 0;
-        Enter("RoomEvent");
-        EXPECT_TRUE(Shows("missionFlag")) << isFull;
-        Tap("keepSkill");
-        ASSERT_TRUE(Reach("SelectRoom"));
+        for (const auto &[skill, isWanted] :
+            {std::pair{"SK001001", true}, {"SK000001", false}}) {  // wait 3 and 0 turns
+            OfferSkill(skill);
+            EXPECT_EQ(Shows("missionFlag"), isWanted) << skill << isFull;
+            Tap("keepSkill");
+            ASSERT_TRUE(Reach("SelectRoom"));
+        }
+    }
+}
+
+TEST_F(Offers, WhoWouldGiveUpTheLastAttackIsWarned)
+{
+    Hero().Skills.clear();
+    for (const char *id : {"SK000001", "SK000002", "SK000002", "SK000002", "SK000002"}) Chara().AddSkill(id);
+    for (const bool hasReachedFloor5 : {false, true}) {
+        if (hasReachedFloor5) ReachFloor5();
+        for (const auto &[skill, isWarned] : {std::pair{"SK000113", true}, {"SK000111", false}}) {  // a shield, a blow
+            OfferSkill(skill);
+            EXPECT_EQ(Main().IconAlertSkill->isVisible(), isWarned) << skill << hasReachedFloor5;
+            Tap("nextSkill");
+            EXPECT_FALSE(Main().IconAlertSkill->isVisible()) << "another one goes";
+            Tap("keepSkill");
+            ASSERT_TRUE(Reach("SelectRoom"));
+        }
     }
 }
 

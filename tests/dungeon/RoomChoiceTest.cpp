@@ -74,6 +74,25 @@ TEST_F(RoomChoice, ScoutingRedrawsTheCardsOnlyWhileTheyAreShown)
     EXPECT_EQ(Chara().CurrentRoom->NewRoomEvents.size(), waiting);
 }
 
+TEST_F(RoomChoice, ADoorBearsTheMarkOfAMissionThatWantsItsRoom)
+{
+    const auto &rooms = Chara().ProgressRooms;
+    Enter("SelectRoom");
+    const auto isMarked = [](int door) {
+        return SceneObject::Get<GridRoomProgressRow>(Main().RoomProgress->GridRooms[door])->IconMission->isVisible();
+    };
+    for (const ExMasterData *mission : Masters::GetAll("mission")) {
+        const QStringList wanted = mission->TriggerKey().split('-');  // such as "EnterRoom-5"
+        if (!wanted[0].startsWith("EnterRoom") || mission->HasTag("CharaSub")) continue;
+        for (const auto &room : rooms) room->RemoveAllStates(), room->RoomColor = 0;
+        if (wanted[0] == "EnterRoom") rooms[1]->RoomColor = wanted[1].toInt();
+        else rooms[1]->SetRoomState(wanted[1].toInt());
+        UserData::ThisData()->Missions.Values = {{mission->ID, 0}};
+        Main().RoomProgress->SetRooms();
+        EXPECT_TRUE(isMarked(2) && !isMarked(1)) << mission->ID.toStdString();
+    }
+}
+
 TEST_F(RoomChoice, CardsShowWhatWaitsAreReadByHoldingAndEnteredByATap)
 {
     const auto &rooms = Chara().ProgressRooms;
