@@ -173,7 +173,7 @@ TEST_F(Loot, NoChangeOfASkillTakesAwayWhatItDoes)
 {
     LangManager().InitLang();
     for (const ExMasterData *row : Masters::GetAll("skill")) {
-        if (!row->UseForUser() || row->CampItem()) continue;
+        if (row->CampItem()) continue;
         for (int seed = 0; seed < 50; ++seed) {
             Random::Seed(seed);
             const ExMasterData *mod = Chara().RandomSkillMod(*row);
