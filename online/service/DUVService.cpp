@@ -97,10 +97,11 @@ void DUVService::Post(
     });
 }
 
+// The service speaks plain text. Whatever else answers in its place, such as a hotel's sign-in page, knows nothing.
 static bool Failed(const HttpReply &reply)
 {
-    if (reply.Status && reply.Status < 300) return false;
-    DebugHelper::W(reply.Status ? "HTTP status " + QString::number(reply.Status) : reply.Error);
+    if (reply.Status && reply.Status < 300 && reply.Type.toLower().startsWith("text/plain")) return false;
+    DebugHelper::W(reply.Status ? "HTTP status " + QString::number(reply.Status) + ' ' + reply.Type : reply.Error);
     DebugHelper::W(reply.Text());
     return true;
 }
@@ -452,8 +453,9 @@ void DUVService::GetGMT(std::function<void(double)> OnEnd, Action OnError, doubl
 {
     Post(URLGMT, "{}", timeout, APIKey, [this, OnEnd, OnError](const HttpReply &reply) {
         IsSilent |= reply.IsLate;
-        if (Failed(reply)) {
+        double seconds = 0;
+        if (Failed(reply) || !NumberEx::TrySafeDoubleParse(reply.Text(), seconds)) {
             if (OnError) OnError();
-        } else if (OnEnd) OnEnd(NumberEx::SafeDoubleParse(reply.Text()));
+        } else if (OnEnd) OnEnd(seconds);
     });
 }

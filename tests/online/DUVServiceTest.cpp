@@ -24,7 +24,9 @@ protected:
         service.SetForceLogin();
         Http::Transport = [this](const HttpRequest &request, const Http::OnReply &answer) {
             asked.append(request);
-            answer(replies.isEmpty() ? HttpReply{200, "ok", {}, {}} : replies.takeFirst());
+            HttpReply reply = replies.isEmpty() ? HttpReply{200, "ok", {}, {}} : replies.takeFirst();
+            reply.Type = "text/plain";
+            answer(reply);
             return true;
         };
     }

@@ -161,7 +161,8 @@ TEST_F(Currencies, TakesBoughtAmountsFromTheService)
 {
     QList<HttpReply> replies;
     Http::Transport = [&](const HttpRequest &, const Http::OnReply &answer) {
-        answer(replies.takeFirst());
+        const HttpReply reply = replies.takeFirst();
+        answer({reply.Status, reply.Body, {}, "text/plain"});
         return true;
     };
     DUVManager::S()->SetForceLogin();

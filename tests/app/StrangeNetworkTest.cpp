@@ -1,0 +1,76 @@
+#include "DUVManager.h"
+#include "StartedGame.h"
+#include "StoredUserData2.h"
+
+// Somebody on the way answers for the service, as a hotel does until one has signed in.
+class StrangeNetworkTest : public StartedGame {
+protected:
+    void SetUp() override
+    {
+        StartedGame::SetUp();
+        Machine::I().SetClipboard = [this](const QString &text) { code = text; };
+        Preferences::Set("TT-SaveDataMgr", 1);  // without the first visit's question
+    }
+    void StartAtTheHotel()
+    {
+        Start();
+        Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) {
+            answer({200, "<html>Welcome to the Grand! Please sign in.</html>", {}, "text/html"});
+            return true;
+        };
+        ArriveAtTitle();
+    }
+    static void SignIn() { Http::Transport = {}; }
+    static void OpenSaveData(const char *button)
+    {
+        Tap(button);
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("savedata/close") && !IsCovered(); }, 20));
+    }
+
+    QString code;
+};
+
+TEST_F(StrangeNetworkTest, ItsPageBeginsNoOtherDayAndKeepsNoBackupCode)
+{
+    StartIntoTown();
+    UserData::ThisData()->PartsBargainList.resize(1);  // the others are bought
+    UserData::SaveDataImmediately();
+    StartAtTheHotel();
+    Tap("start");
+    ArriveInTown();
+    EXPECT_EQ(UserData::ThisData()->PartsBargainList.size(), 1);
+    while (!Message().isEmpty()) Answer(false);  // the service can't be reached
+
+    Tap("menu");
+    OpenSaveData("savedataMenu");
+    const auto askForCode = [] {
+        Tap("savedata/publish");
+        Answer(true);
+    };
+    askForCode();
+    EXPECT_EQ(code, "");
+    EXPECT_TRUE(Question().contains("SDM-BKC-001")) << Question().toStdString();
+    Answer(false);
+
+    SignIn();
+    askForCode();
+    bool exists = false;
+    DUVManager::S()->GetStock(code, "", [&](const auto &record) { exists = record.IsExists(); });
+    Settle();
+    EXPECT_TRUE(exists) << code.toStdString();
+}
+
+TEST_F(StrangeNetworkTest, ItsPageDeletesNoAccount)
+{
+    StartIntoTown();
+    const QString id = UserData::UserID();
+    StartAtTheHotel();
+    OpenSaveData("saveData");
+    Tap("savedata/deleteAccount");
+    Tap("input/field");
+    Stage::I().Type("DeleteAccount");
+    Tap("input/ok");
+    EXPECT_TRUE(Question().contains("SDM-DAC-001")) << Question().toStdString();
+    StartIntoTown();
+    EXPECT_EQ(UserData::UserID(), id);
+}
