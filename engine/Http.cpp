@@ -1,5 +1,6 @@
 #include "Http.h"
 #include "Frame.h"
+#include "Machine.h"
 #include <QCoreApplication>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
@@ -9,7 +10,7 @@
 #include <algorithm>
 #include <set>
 
-static constexpr int MostSilentSeconds = 60;  // then Qt cancels
+static constexpr int MostSilentSeconds = 60;  // a connection under way is then cut by Qt, a resting one is left
 static constexpr int MostLateInARow = 3;
 
 std::function<bool(const HttpRequest &, Http::OnReply)> Http::Transport;
@@ -17,6 +18,7 @@ double Http::AnswerDelay = 0;
 
 namespace {
 int lateInARow = 0;
+double lastUse = 0;  // of the machine's uptime
 
 struct Call {
     Http::OnReply OnReply;
@@ -28,12 +30,6 @@ struct Call {
 using SharedCall = std::shared_ptr<Call>;
 std::set<SharedCall> running;
 QPointer<QNetworkAccessManager> network;
-}
-
-static QNetworkAccessManager *Network()
-{
-    if (!network) network = new QNetworkAccessManager(QCoreApplication::instance());
-    return network;
 }
 
 // A silent network leaves dead connections behind, and Qt opens only a few to each server: the next request gets new
@@ -51,6 +47,16 @@ static void DeleteUnlessUsed(QNetworkAccessManager *manager)
 {
     const auto uses = [=](const auto &call) { return call->Network && call->Network->manager() == manager; };
     if (manager != network && std::ranges::none_of(running, uses)) manager->deleteLater();
+}
+
+// Connections that rested for long, as during a device's sleep, may be forgotten on the way: nobody would answer there.
+static QNetworkAccessManager *Network()
+{
+    const double now = Machine::I().Uptime();
+    QNetworkAccessManager *resting = now - std::exchange(lastUse, now) > MostSilentSeconds ? network : nullptr;
+    if (!network || resting) network = new QNetworkAccessManager(QCoreApplication::instance());
+    if (resting) DeleteUnlessUsed(resting);
+    return network;
 }
 
 // Once disconnected, a request is never aborted: on a slow line its late answer frees the connection for the next one.

@@ -8,6 +8,7 @@
 #include <QNetworkInterface>
 #include <QStandardPaths>
 #include <QUrl>
+#include <ctime>
 #include <sys/stat.h>
 #include <unistd.h>
 #ifdef __GLIBC__
@@ -49,10 +50,22 @@ static bool OpenAddress(const QString &address)
     return opened;
 }
 
+static double SecondsSinceBoot()
+{
+    timespec now;
+#ifdef CLOCK_BOOTTIME
+    clock_gettime(CLOCK_BOOTTIME, &now);  // on Linux the usual one stands still during a sleep
+#else
+    clock_gettime(CLOCK_MONOTONIC, &now);
+#endif
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
 static Machine RealMachine()
 {
     Machine machine;
     machine.UtcNow = [] { return QDateTime::currentMSecsSinceEpoch() / 1000.0; };
+    machine.Uptime = SecondsSinceBoot;
     machine.UtcOffset = [] { return QDateTime::currentDateTime().offsetFromUtc(); };
     machine.Language = [] { return QLocale::languageToString(QLocale::system().language()); };
     machine.Reachable = AnyNetwork;

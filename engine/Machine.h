@@ -13,6 +13,7 @@ struct Machine {
     static int StartAgain(char **arguments);  // the program, in its own place; returns only when that failed
 
     std::function<double()> UtcNow;     // device clock, seconds since 1970
+    std::function<double()> Uptime;     // seconds that nobody sets, and that also pass while the device sleeps
     std::function<int()> UtcOffset;     // device time zone, seconds east of UTC, now
     std::function<QString()> Language;  // "English", "Japanese", ... as the device is set
     std::function<bool()> Reachable;    // any network

@@ -17,7 +17,6 @@
 #include <QQuickRenderTarget>
 #include <QScreen>
 #include <QTimer>
-#include <ctime>
 #include <private/qquickwindow_p.h>
 
 namespace {
@@ -41,18 +40,6 @@ protected:
 private:
     double time = 0;
 };
-
-// Seconds that also pass while the device sleeps, which those of QElapsedTimer don't on Linux.
-double Uptime()
-{
-    timespec now;
-#ifdef CLOCK_BOOTTIME
-    clock_gettime(CLOCK_BOOTTIME, &now);
-#else
-    clock_gettime(CLOCK_MONOTONIC, &now);
-#endif
-    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
-}
 }
 
 struct Stage::State {
@@ -134,7 +121,7 @@ void Stage::Open(const Options &options)
         QFocusEvent focus(QEvent::FocusIn);
         QCoreApplication::sendEvent(window, &focus);
     } else {
-        state->lastFrame = Uptime();
+        state->lastFrame = Machine::I().Uptime();
         QObject::connect(window, &QQuickWindow::afterAnimating, window, [this] { RunFrame(); });
         state->pause.setSingleShot(true);
         state->pause.setTimerType(Qt::PreciseTimer);
@@ -180,7 +167,7 @@ static bool HasChanged(QQuickWindow *window)
 // While the picture changes, frames come at the display's pace. While it rests they run without drawing.
 void Stage::RunFrame()
 {
-    const double now = Uptime(), display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
+    const double now = Machine::I().Uptime(), display = 1 / std::max(state->window->screen()->refreshRate(), 1.0);
     const double interval = std::max(display, state->rate ? 1.0 / state->rate : 0);
     state->unseen += interval;
     PauseUnlessSeen();

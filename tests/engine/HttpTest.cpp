@@ -1,6 +1,7 @@
 #include "DUVService.h"
 #include "Http.h"
 #include "Frame.h"
+#include "Machine.h"
 #include "TestMain.h"
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -143,6 +144,30 @@ TEST_F(HttpTest, ASilentNetworkLeavesNoDeadConnectionsAndCutsNobodyOff)
     EXPECT_TRUE(Stage::I().StepUntil([] { return Http::Running() == 0; }, 30));
     EXPECT_EQ(kept, "kept");
     EXPECT_EQ(Get(server.Address()).Text(), "back");
+}
+
+TEST_F(HttpTest, AfterASleepAServerIsReachedAtTheFirstTry)
+{
+    const QByteArray answer = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere";
+    Peer busy({}), server({answer, answer});
+    server.StaysOnTheLine = true;
+    QString kept;
+    Http::Send({.Address = busy.Address()}, [&](const HttpReply &reply) { kept = reply.Text(); });
+    while (busy.Heard.isEmpty()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    const auto ask = [&] {
+        QString heard;
+        Http::Send({.Address = server.Address(), .TimeoutSeconds = 30},
+            [&](const HttpReply &reply) { heard = reply.Text() + reply.Error; });
+        while (heard.isEmpty()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+        return heard;
+    };
+    EXPECT_EQ(ask(), "here");
+    server.Socket()->disconnect(&server);  // a router has forgotten this connection
+    Machine::I().Uptime = [] { return 1e9; };
+    EXPECT_EQ(ask(), "here");
+    busy.Socket()->write(answer);
+    EXPECT_TRUE(Stage::I().StepUntil([&] { return Http::Running() == 0; }, 30));
+    EXPECT_EQ(kept, "here") << "a long download goes on";
 }
 
 TEST_F(HttpTest, LateAnswersAreLateInTheFramesTime)
