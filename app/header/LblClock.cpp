@@ -17,6 +17,7 @@
 #include "PointerInput.h"
 #include "Tell.h"
 #include "UserData.h"
+#include "UserReport.h"
 #include "WebHelper.h"
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -114,6 +115,7 @@ void LblClock::DoSendReport(const QString &memo)
         LoadingManager::CloseLoading();
         if (!sent) return DeployManager::OpenErrorDialog("HDR-BGR-001", "", {});
         Unsent.clear();
-        TellByKey("TEXT_ALERT_BUG_REPORT_OK");
+        if (ReportService::HasService()) TellByKey("TEXT_ALERT_BUG_REPORT_OK");
+        else TellText(L::S("TEXT_ALERT_BUG_REPORT_KEPT", QDir::toNativeSeparators(ReportService::Folder())));
     });
 }

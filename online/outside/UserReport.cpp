@@ -31,7 +31,7 @@ static QByteArray Text(const UserReport &report)
 
 static bool Keep(const UserReport &report)
 {
-    const QDir reports(Machine::I().Data.filePath("reports"));
+    const QDir reports(ReportService::Folder());
     const QString date = DateTime::FromUnix(Machine::I().UtcNow()).ToText("yyyyMMdd-HHmmss");
     QString name = date;
     for (int number = 2; reports.exists(name); ++number) name = date + '-' + QString::number(number);
@@ -74,10 +74,12 @@ static void SendFiles(const QString &id, const UserReport &report, const ReportS
     end("");
 }
 
-static bool HasService() { return !ServiceKeys::Configured().Address.isEmpty(); }
 static QString NewID() { return S::F("{0}.Report.{1}", UserData::UserID(), S::R(8)); }
 
 // ----
+
+bool ReportService::HasService() { return !ServiceKeys::Configured().Address.isEmpty(); }
+QString ReportService::Folder() { return Machine::I().Data.absoluteFilePath("reports"); }
 
 void ReportService::Send(const UserReport &report, const BoolAction &OnEnd)
 {

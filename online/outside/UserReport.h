@@ -18,13 +18,15 @@ struct UserReport {
 };
 
 // Takes reports: a configured service keeps them among its logs. Without one they stay on this machine, each in a
-// folder of its own below the data folder ("reports").
+// folder of its own.
 class ReportService {
 public:
     using BoolAction = std::function<void(bool)>;
     static void Send(const UserReport &report, const BoolAction &OnEnd);
     // About another player: the game's own service gets the text as well.
     static void SendOnPlayer(const UserReport &report, const BoolAction &OnEnd);
+    static bool HasService();  // a configured one
+    static QString Folder();   // of the reports that stay here
 
     static inline bool Fails = false;  // for tests
 };

@@ -204,7 +204,7 @@ TEST_F(TitleTest, AReportFromTheTitleHoldsTheSave)
     Answer(false);
     ReportService::Fails = false;
     send(" start");
-    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
+    EXPECT_TRUE(Message().endsWith(folder.absoluteFilePath("reports"))) << Message().toStdString();
     QDir report(folder.filePath("reports"));
     ASSERT_TRUE(report.cd(report.entryList(QDir::Dirs | QDir::NoDotAndDotDot).value(0)));
     EXPECT_TRUE(report.exists("userdata.json") && report.exists("errors.json"));

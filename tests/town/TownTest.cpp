@@ -309,7 +309,7 @@ TEST_F(TownTest, AProblemReportBeginsAtTheClockAndHoldsNoBackupCode)
     Stage::I().Type("The raven stares");
     answer("ok");
     ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }, 10));
-    EXPECT_EQ(Message(), L::S("TEXT_ALERT_BUG_REPORT_OK"));
+    EXPECT_TRUE(Message().endsWith(folder.absoluteFilePath("reports"))) << Message().toStdString();
     EXPECT_EQ(QDir(folder.filePath("reports")).entryList(QDir::Dirs | QDir::NoDotAndDotDot).size(), 1);
 }
 
