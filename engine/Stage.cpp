@@ -87,6 +87,8 @@ void Stage::Open(const Options &options)
 {
     Close();
     state->options = options;
+    // Qt's script compiler leaves garbage where the collector looks, and the game crashes. Without it, it is as fast.
+    qputenv("QV4_FORCE_INTERPRETER", "1");
     state->engine = std::make_unique<QQmlEngine>();
     state->engine->addImportPath(":/");
     if (options.Headless) {

@@ -18,6 +18,23 @@ TEST_F(WiringTest, SoDoErrorsInQmlAndActionsThatThrow)
 
 TEST_F(WiringTest, AFailureThatWasExpectedMustCome) { EXPECT_NONFATAL_FAILURE(ExpectedFailure("never"), "never"); }
 
+TEST_F(WiringTest, ScriptsSurviveTheCollector)
+{
+    const QQuickItem *item = Make(R"(Item {
+        property int kept
+        function keep() {
+            const all = [], last = { number: 0 }
+            for (let i = 0; i < 20; ++i) {
+                last.number = i
+                { const each = i; all.push(() => each); gc() }
+            }
+            kept = all.length
+        }
+        Component.onCompleted: { for (let times = 0; times < 8; ++times) keep() }
+    })");
+    EXPECT_EQ(item->property("kept"), 20);
+}
+
 TEST_F(WiringTest, TheDelegatesOfARepeaterGoWithTheirScene)
 {
     QQuickItem *scene = Make("Item { Repeater { model: 3; Item { objectName: 'spark' } } }");
