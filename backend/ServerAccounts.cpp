@@ -21,6 +21,8 @@ QByteArray DeleteAccount(ServerCall &call)
     call.Database.Run("DELETE FROM members WHERE game = ? AND poster = ?", player);
     call.Database.Run("DELETE FROM records WHERE game = ? AND poster = ?", player);
     call.Database.Run("DELETE FROM accounts WHERE game = ? AND poster = ?", player);
+    // A receipt itself must stay known, or it could be used again.
+    call.Database.Run("UPDATE receipts SET poster = '' WHERE game = ? AND poster = ?", player);
     return "ok";
 }
 

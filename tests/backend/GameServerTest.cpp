@@ -592,12 +592,16 @@ TEST_F(GameServerTest, ADeletedAccountLeavesNothing)
     Ask("stock.set", "ann", R"("id":"ann.Save","body":"progress")");
     Ask("group.create", "ann", R"("id":"X1","dispname":"Wellers")");
     Ask("group.join", "bob", R"("id":"X1")");
+    const QByteArray receipt = R"("id":"r1","itemid":"SS000001")";
+    EXPECT_TRUE(Ask("pay.add2", "ann", receipt).contains(R"("gs":100)"));
     Post(Signed(R"({"action":"account.del","game":"cv1","poster":"ann","credit":"wrong"})"));
     EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("progress"));
     Ask("account.del", "ann");
     Ask("auth.set", "ann");
     EXPECT_EQ(Ask("stock.get", "ann", R"("id":"ann.Save")"), R"({"id":""})");
     EXPECT_EQ(Ask("group.current", "bob"), R"({"id":""})");
+    EXPECT_TRUE(GameDatabase(Settings().File).Rows("SELECT id FROM receipts WHERE poster = 'ann'").isEmpty());
+    EXPECT_TRUE(Ask("pay.add2", "bob", receipt).contains(R"("gs":0)")) << "it has been used";
     Ask("group.create", "bob", R"("id":"X2","dispname":"Ropers")");
     EXPECT_TRUE(Ask("group.current", "bob").contains("Ropers"));
 }
