@@ -61,6 +61,7 @@ TEST_F(RosterTest, AFullRosterHasNoEmptySlotUntilOneIsStruckOut)
     EXPECT_FALSE(Shows("newAdventurer"));
     Photograph("home-full");
     Tap("adventurer/delete");
+    EXPECT_TRUE(Question().contains("Cecily")) << "who is struck out";
     Answer(false);
     EXPECT_EQ(Save().Charas.size(), 3);
 

@@ -53,6 +53,6 @@ static void Delete(const std::shared_ptr<SelectCharaRowData> &row)
 void GridNewSelectCharaRow::OnClickDelete()
 {
     if (!ThisData || !ThisData->ThisChara) return;
-    AskFirst(L::S("TEXT_CONFIRM_CHARA_DELETE_DIRECT"), L::CL(L::S("WORD_DO_CONFIRM"), "F00"),
-        [row = ThisData] { Delete(row); });
+    AskFirst(L::S("TEXT_CONFIRM_CHARA_DELETE_DIRECT", ThisData->ThisChara->ByName),
+        L::CL(L::S("WORD_DO_CONFIRM"), "F00"), [row = ThisData] { Delete(row); });
 }
