@@ -55,7 +55,7 @@ struct Unread {
     QPointer<QQuickItem> Shown;
     double Since = Frame::I().RealTime(), Until = Since + 0.5;
     bool Lasts() const { return Shown && Until > Frame::I().RealTime(); }
-    void BeginAnew() { Until = std::min(Frame::I().RealTime() + 0.5, Since + 1); }
+    void BeginAnew() { Until = std::min(Frame::I().RealTime() + 0.5, Since + 0.9); }
 };
 }
 static QList<Unread> unread;

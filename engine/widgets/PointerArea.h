@@ -31,7 +31,7 @@ public:
 
     // For what has just appeared and wants an answer. Nobody has read it yet: for half a second nothing inside it takes
     // a press, and each press at its place, also one on what still covers it, begins the wait anew, but never beyond
-    // one second in all. Behind a ScreenCover both begin when that has gone.
+    // 0.9 seconds in all, so that no hand waits longer than 1.4. Behind a ScreenCover both begin when that has gone.
     static void LetRead(QQuickItem *shown);
     static bool IsUnread(const QQuickItem *item);  // it, or what it stands in
     static void NotePress(QPointF scene);          // each one tells, also where nothing takes it

@@ -217,7 +217,7 @@ TEST_F(PointerTest, WhatIsNewTakesNoPressBeforeItIsRead)
         Stage::I().Step(frames - 2);  // the tap takes two itself
         Stage::I().Tap(place);
     };
-    for (const auto &[frames, unread] : {std::pair(13, 4), {24, 2}, {29, 2}, {36, 0}}) {
+    for (const auto &[frames, unread] : {std::pair(13, 4), {24, 2}, {29, 1}, {36, 0}}) {
         SCOPED_TRACE(frames);
         const auto before = yes->count("down");
         Stage::I().Find("fade")->setVisible(true);
