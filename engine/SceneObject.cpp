@@ -1,4 +1,5 @@
 #include "SceneObject.h"
+#include <QQuickWindow>
 #include <private/qquickitem_p.h>
 
 static QList<QQuickItem *> destroyed;
@@ -64,6 +65,8 @@ void SceneObject::Destroy(QQuickItem *object)
 {
     if (!object || destroyed.contains(object)) return;
     object->setVisible(false);
+    QQuickItem *writing = object->window() ? object->window()->activeFocusItem() : nullptr;
+    if (writing == object || object->isAncestorOf(writing)) writing->setFocus(false);  // Qt doesn't find it after End
     End(object);
     object->setParentItem(nullptr);
     object->setParent(nullptr);

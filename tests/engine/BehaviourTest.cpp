@@ -63,6 +63,17 @@ TEST_F(BehaviourTest, ADestroyedObjectReadsAsNoneAtOnce)
     EXPECT_TRUE(SceneObject::Children(Stage::I().Canvas()).size() < 2);
 }
 
+TEST_F(BehaviourTest, AFieldThatGoesWhileSomebodyWritesTakesNoMoreKeys)
+{
+    QQuickItem *parent = Make("Item { TextField { objectName: 'field'; width: 100; height: 40 } }");
+    const void *field = Stage::I().Find("field");
+    Stage::I().Tap({50, 20});
+    ASSERT_EQ(Stage::I().Window()->activeFocusItem(), field);
+    SceneObject::Destroy(parent);
+    ASSERT_NE(Stage::I().Window()->activeFocusItem(), field);
+    Stage::I().Type("a");
+}
+
 TEST_F(BehaviourTest, ABehaviourRemovesOnlyItself)
 {
     const QPointer<QQuickItem> item = Make("Item {}");
