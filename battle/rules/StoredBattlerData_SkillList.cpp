@@ -166,4 +166,5 @@ void StoredBattlerData::GainRandomSkillLevel(int up)
 void StoredBattlerData::UpdateSkillList()
 {
     if (BattleScreen::Shown()) BattleScreen::Shown()->UpdateSkillList();
+    if (IsEnemy) SetHPVisual();  // its next move stands there, too
 }

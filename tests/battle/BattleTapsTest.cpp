@@ -1,3 +1,4 @@
+#include "BattleSteps.h"
 #include "Button.h"
 #include "ConfirmManager.h"
 #include "ControllerMainv3.h"
@@ -176,6 +177,16 @@ TEST_F(BattleTapsTest, AnObserverReadsWhatTheEnemyReallyDoes)
         seen.insert(told);
     }
     EXPECT_GE(seen.size(), 4);
+
+    // Nobody has anything ready, so time passes for both.
+    for (const Fighter &fighter : {hero, foe})
+        for (const auto &skill : fighter->Skills) skill->LastCooldown = 1;
+    foe->SetHPVisual();
+    Stage::I().Step();
+    EXPECT_EQ(battle->EnemyBattlerVisual->LblSkill->Text(), L::S("MasterShortName-SK999999"));
+    BattleSteps::EndTurn();
+    Stage::I().Step();
+    EXPECT_EQ(battle->EnemyBattlerVisual->LblSkill->Text(), foe->NextUsingSkill()->ObsName());
 }
 
 TEST_F(BattleTapsTest, AStateThatIsOverBeforeTheNextActionIsDimmed)
