@@ -29,7 +29,7 @@ static QString Trimmed(const QString &text)
 void BattlerVisualCore::AddPopup(const QString &body, const QString &img)
 {
     if (!SceneObject::IsActive(Object())) return;
-    AddBattleLog(body);
+    if (Parent && Parent->HasOpponent()) AddBattleLog(body);  // between rooms the last fight stays readable
     if (img.isEmpty() || UserData::HasStrKey(UserData::KEY_HIDE_BATTLE_ICON))
         return StockedPopList.append({Trimmed(body), ""});
     TextureManager::LoadSprite(img, [&](bool found, const QImage &) {

@@ -141,6 +141,7 @@ void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
             UserData::AddMissionsValue("UseCampItem-" + skill->ID, Run::GainAchiveCount);
             Player().LastMod = {};
             const auto showEffects = WhileAlive(this, [this](double) {
+                if (!SceneObject::IsActive(Object())) return;  // the adventurer has gone on
                 ShowRooms();
                 ShowCooldowns();
             });

@@ -307,6 +307,28 @@ TEST_F(RoomChoice, WhatACampItemDoesShowsAtOnce)
     EXPECT_EQ(Marks(1), QStringList());
 }
 
+TEST_F(RoomChoice, ACampItemThatWorksOnBehindTheDoorCutsNoEvents)
+{
+    for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
+    Chara().CampItem = std::make_shared<StoredUsingSkillData>();
+    Chara().CampItem->Init(Hero(), "SK006002");  // Bedroll, in two steps
+    Chara().CampItem->SetParent(Chara().CharaBattler);
+    Hero().SetHP(5);
+    Enter("SelectRoom");
+    Tap(Main().RoomProgress->TFCampItem->childItems().last());
+    Stage::I().Tap(Find("ok"));
+    Stage::I().Step(3);
+    Stage::I().Tap(Find("room1"));
+    ASSERT_TRUE(Reach("RoomEvent"));
+    for (int i = 0; i < 3; ++i) Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_CORPSE, 0);
+    const auto waiting = Chara().CurrentRoom->NewRoomEvents.size();
+    Settle();
+    EXPECT_GT(Hero().HP(), 5 + Hero().MaxHP() * 0.15);
+    EXPECT_EQ(Chara().CurrentRoom->NewRoomEvents.size(), waiting);
+    EXPECT_TRUE(Chara().BattleLogList.isEmpty()) << "which is the last fight's";
+}
+
 TEST_F(RoomChoice, KeptTextsComeOneAfterAnother)
 {
     for (const char *text : {"first", "second", "second"}) ControllerMain::KeptDialogs.append(text);
