@@ -300,6 +300,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     static int numSkillsEffectsHasSpecificType(const SkillNodes &SkillEffects, NodeType type);
     bool ActivateSkillBoost(const StoredUsingSkillData &skill);
     bool _ActivateSkillBoost_Absolute();
+    bool SkillsCostNoTurn() const;
     bool UseTurnCurrent() const;  // whether the current action takes the turn
     void AfterUseSkill(const Action &OnEnd);
 

@@ -180,6 +180,7 @@ int StoredBattlerData::TurnsOfState(bool good) const
 
 bool StoredBattlerData::IsOverAtNextAct(const StoredStateData &state) const
 {
+    if (HasOpponent() && SkillsCostNoTurn()) return false;
     const ExMasterData *effect = state.ThisEffect();
     const bool worksAsTheTurnPasses = effect && effect->HasTag("EachTurn");
     return !worksAsTheTurnPasses && state.CurrentLastTurn() <= TurnsOfState(state.IsGood());

@@ -104,9 +104,11 @@ bool StoredBattlerData::ActivateSkillBoost(const StoredUsingSkillData &skill)
         && N::Dice() < std::clamp(skill.SkillLevelPlus * EffectRows::LevelPower0("AcademicKnowledge"), 0, 95);
 }
 
+bool StoredBattlerData::SkillsCostNoTurn() const { return HasP("ShadowWalk") || HasP("Ninjutsu"); }
+
 bool StoredBattlerData::UseTurnCurrent() const
 {
-    if (HasP("ShadowWalk") || HasP("Ninjutsu")) return false;
+    if (SkillsCostNoTurn()) return false;
     // Everything Takes Time
     if (HasP("Versus") || Run::DungeonValue("Versus") > 0 || HasCurse("FSP00048") || !LastUsedSkill) return true;
     return LastUsedSkill->ThisSkillUseTurn() && LastUsedSkill->ModKey() != "Handy";

@@ -208,6 +208,14 @@ TEST_F(BattleTapsTest, AStateThatIsOverBeforeTheNextActionIsDimmed)
     ExDropdownManager::CloseDialog();
     Tap(strike);
     EXPECT_FALSE(hero->HasP("Enpowered"));
+
+    ASSERT_TRUE(WaitForTurn());
+    GiveFor(hero, "Enpowered", 50, 1);
+    Give(hero, "ShadowWalk");  // skills cost no turn
+    Stage::I().Step(2);
+    EXPECT_EQ(shownAs(), 1);
+    Tap(strike);
+    EXPECT_TRUE(hero->HasP("Enpowered"));
 }
 
 TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)
