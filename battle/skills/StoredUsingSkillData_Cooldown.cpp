@@ -154,7 +154,10 @@ void StoredUsingSkillData::SetCooldown()
     LastCooldown = turns;
 
     const auto &all = owner->Skills;
-    if (Run::InRoom("RoomSilent")
-        && std::none_of(all.cbegin(), all.cend(), [](const auto &held) { return held->CanUse(); }))
+    const auto isLeft = [](const auto &held) {
+        const ExMasterData *row = held->ThisSkill();
+        return held->CanUse() && !(row && row->HasTag("stopgap"));
+    };
+    if (Run::InRoom("RoomSilent") && std::none_of(all.cbegin(), all.cend(), isLeft))
         for (const auto &held : all) held->ReduceCooldown(99, 0);
 }

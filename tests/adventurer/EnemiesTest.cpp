@@ -1,3 +1,4 @@
+#include "BattleSteps.h"
 #include "battle/FightTest.h"
 #include "N.h"
 #include <set>
@@ -110,6 +111,26 @@ TEST_F(Enemies, HaveAMoveByTheirSecondTurn)
         StoredBattlerData &enemy = *Chara().CurrentEnemyBattler;
         if (!enemy.NextUsingSkill()) enemy.PastBattlerTurn();
         EXPECT_TRUE(enemy.NextUsingSkill()) << row->DispName().toStdString() << " " << row->ID.toStdString();
+    }
+}
+
+// There cooldowns stand still, and all moves return when none is left.
+TEST_F(Enemies, KeepTheirMovesInASilentRoom)
+{
+    SetRoom("RoomSilent");
+    for (const ExMasterData *row : Masters::GetAll("enemy")) {
+        if (!row->PossSkills().contains("SK009142")) continue;  // Shove
+        hero->SetMaxHP(1e9), hero->SetHP(1e9);
+        Random::Seed(1);
+        Chara().SetCurrentEnemyBattlerCommon(row, 1, 0, false);
+        int shoves = 0;
+        for (int turn = 0; turn < 40; ++turn) {
+            BattleSteps::PickForEnemy();
+            BattleSteps::ActAsEnemy([] {});
+            const auto &used = Chara().CurrentEnemyBattler->LastUsedSkill;
+            shoves += used && used->SkillID == "SK009142";
+        }
+        EXPECT_LT(shoves, 25) << row->DispName().toStdString();
     }
 }
 
