@@ -54,6 +54,7 @@ TEST_F(Scripts, PlayStartsTheBuiltGameWhereItCantInstallButNotWhereABuildFails)
             "5"},
         {"echo offline; exit 1", "true", ofAnotherSystem, 1, "offline"},
         {"true", "echo effect.csv:2: wrong; exit 1", runs, 1, "effect.csv:2: wrong"},
+        {"kill -INT $PPID; exit 1", "true", runs, 130, ""},  // Ctrl+C
     };
     for (const auto &each : cases) {
         Write("tools/setup", QByteArray("#!/bin/sh\n") + each.Setup);
