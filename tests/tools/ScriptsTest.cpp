@@ -83,10 +83,19 @@ TEST_F(Scripts, AFolderWhoseCompilerIsGoneIsMadeAnewWithItsOptions)
     EXPECT_THAT(calls.readAll().toStdString(), testing::HasSubstr("-DQUICK:BOOL=ON"));
 }
 
-TEST_F(Scripts, AnAbsoluteFolderIsBuiltWhereItSays)
+TEST_F(Scripts, AFolderElsewhereIsBuiltWhereItSaysAndKeepsOtherFiles)
 {
     Write("bin/cmake", "#!/bin/sh\n[ \"$1\" != --build ] || echo \"$2\"");
     const QTemporaryDir elsewhere;
-    EXPECT_EQ(Run("tools/build", {elsewhere.path()}), 0);
-    EXPECT_EQ(said, elsewhere.path().toStdString());
+    const QString photo = elsewhere.filePath("photo.jpg");
+    ASSERT_TRUE(QFile::link(elsewhere.path(), folder.filePath("build")));
+    for (const QString &named : {elsewhere.path(), QString("build"), QString("build/")}) {
+        Write("build/photo.jpg", "");
+        Write("build/build.ninja", "");
+        Write("build/CMakeCache.txt", "CMAKE_PROJECT_NAME:STATIC=Cindervaults\nCMAKE_HOME_DIRECTORY:INTERNAL=/gone\n");
+        EXPECT_EQ(Run("tools/build", {named}), 0);
+        EXPECT_EQ(said, elsewhere.path().toStdString());
+        EXPECT_TRUE(QFile::exists(photo)) << named.toStdString();
+        EXPECT_FALSE(QFile::exists(elsewhere.filePath("build.ninja")));
+    }
 }
