@@ -1,6 +1,7 @@
 #include "Cells.h"
 #include "Json.h"
 #include <QRegularExpression>
+#include <QTimeZone>
 #include <cmath>
 #include <optional>
 
@@ -16,7 +17,7 @@ QDateTime DateOf(const QString &text)
 {
     const QDate day = QDate::fromString(text.section(' ', 0, 0), "yyyy/M/d");
     const QTime time = QTime::fromString(text.section(' ', 1), "H:mm:ss");
-    return time.isValid() ? QDateTime(day, time, Qt::UTC) : QDateTime();
+    return time.isValid() ? QDateTime(day, time, QTimeZone::utc()) : QDateTime();
 }
 
 static QString Shown(const QString &text) { return '"' + text + '"'; }
