@@ -93,10 +93,11 @@ void GameDatabase::TakeAlone(const QString &file)
         throw DatabaseError(qPrintable(file + " is in use"));
 }
 
-static ino_t NumberOf(const QString &file)
+GameDatabase::FileID GameDatabase::IDOf(const QString &file)
 {
     struct stat found {};
-    return stat(QFile::encodeName(file).constData(), &found) == 0 ? found.st_ino : 0;
+    stat(QFile::encodeName(file).constData(), &found);
+    return {found.st_dev, found.st_ino};
 }
 
 void GameDatabase::Open(const QString &file)
@@ -113,7 +114,7 @@ void GameDatabase::Open(const QString &file)
     if (!database.open()) throw DatabaseError(qPrintable(file + ": " + database.lastError().text()));
     QFile::setPermissions(file, QFile::ReadOwner | QFile::WriteOwner);  // it holds the players' saves
     path = file;
-    number = NumberOf(file);
+    itself = IDOf(file);
     if (!isShared) Rows("PRAGMA locking_mode = EXCLUSIVE");
     Rows("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
@@ -128,17 +129,22 @@ void GameDatabase::Open(const QString &file)
         Run("PRAGMA user_version = 1");
     }
     change.Keep();
+    newest = IDOf(file + "-wal");
     prepared.clear();
 }
 
 // When another file has taken the place of the open one, SQLite leaves its newest pages beside it. The next who opens
-// that one would take them for its own.
+// that one would take them for its own. Newest pages that have come with the other file are needed, and stay.
 void GameDatabase::Close()
 {
+    const FileID there = IDOf(path), none;
+    const bool isReplaced = there != none && itself != none && there != itself;
+    const bool leavesPages = isReplaced && newest != none && newest == IDOf(path + "-wal");
     prepared.clear();
     QSqlDatabase::removeDatabase(name);
-    if (const ino_t there = NumberOf(path); number && there && there != number)
+    if (leavesPages)
         for (const char *rest : {"-wal", "-shm"}) QFile::remove(path + rest);
+    newest = none;
     if (lock >= 0) close(lock);
     lock = -1;
 }

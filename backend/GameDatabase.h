@@ -41,9 +41,12 @@ private:
     QSqlQuery &Execute(const char *sql, const Row &values);
     void WaitForDisk(bool waits);
 
+    using FileID = std::pair<dev_t, ino_t>;  // whatever it is called
+    static FileID IDOf(const QString &file);
+
     QString name, path;
-    ino_t number = 0;  // of the file that is open
-    int lock = -1;     // open and locked where one has the file alone: the system frees it however the program ends
+    FileID itself, newest;  // the open file, and the one beside it with its newest pages
+    int lock = -1;  // open and locked where one has the file alone: the system frees it however the program ends
     bool waitsForDisk = false;
     QHash<QByteArray, std::shared_ptr<QSqlQuery>> prepared;
 };

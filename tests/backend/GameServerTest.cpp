@@ -628,6 +628,20 @@ TEST_F(GameServerTest, AFileThatTakesThePlaceOfItsOwnStaysWhole)
     EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("an evening"));
 }
 
+// The other computer's game was still open, or was killed.
+TEST_F(GameServerTest, AFileThatArrivesKeepsTheNewestPagesThatCameWithIt)
+{
+    const QString file = Settings().File, arriving = folder.filePath("arriving");
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"an evening")");
+    for (const char *part : {"", "-wal"}) ASSERT_TRUE(QFile::copy(file + part, arriving + part));
+    Ask("stock.set", "ann", R"("id":"ann.Save","body":"nothing much")");
+    for (const char *part : {"", "-wal"})
+        ASSERT_EQ(std::rename(qPrintable(arriving + part), qPrintable(file + part)), 0);
+    server.reset();
+    server = std::make_unique<GameServer>(Settings());
+    EXPECT_TRUE(Ask("stock.get", "ann", R"("id":"ann.Save")").contains("an evening"));
+}
+
 TEST_F(GameServerTest, SetsABrokenFileAside)
 {
     for (int i = 0; i < 20; ++i) Ask("auth.set", "player" + QByteArray::number(i));
