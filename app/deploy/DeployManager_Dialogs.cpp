@@ -79,7 +79,7 @@ void DeployManager::CloseForNotPlayable(const QString &body)
     GameControllers::Destroy();
     LoadingManager::CloseLoading();
     Program::TellError(body);
-    DialogManager::OpenDialog(body, IsJp() ? "とじる" : "Close", [body] {
+    DialogManager::OpenLast(body, IsJp() ? "とじる" : "Close", [body] {
         Machine::I().Quit(0);
         CloseForNotPlayable(body);  // whoever is still here must not go on
     });

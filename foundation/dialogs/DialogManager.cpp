@@ -6,7 +6,8 @@
 void DialogManager::OpenDialog(const QString &body, const QString &ok, const Action &OnEnd)
 {
     DialogManager *dialog = Instance();
-    if (!dialog) return;
+    if (!dialog || (dialog->isLast && SceneObject::IsActive(dialog->GOPanel))) return;
+    dialog->isLast = false;
     OnEndDialog = OnEnd;
     if (dialog->LblBody) dialog->LblBody->SetText(body);
     if (dialog->LblOK) dialog->LblOK->SetText(ok);
@@ -19,6 +20,15 @@ void DialogManager::OpenDialog(const QString &body, const QString &ok, const Act
             if (dialog && dialog->opening == opening) dialog->CloseDialog();
         });
     });
+}
+
+void DialogManager::OpenLast(const QString &body, const QString &ok, const Action &OnEnd)
+{
+    DialogManager *dialog = Instance();
+    if (!dialog) return;
+    dialog->isLast = false;
+    OpenDialog(body, ok, OnEnd);
+    dialog->isLast = true;
 }
 
 void DialogManager::CloseDialog()

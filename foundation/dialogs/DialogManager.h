@@ -27,6 +27,8 @@ public:
     {
         use ? OpenDialog(body, ok, OnEnd) : Skip(OnEnd);
     }
+    // The game ends with it: only another one of its kind takes its place.
+    static void OpenLast(const QString &body, const QString &ok, const Action &OnEnd);
     Q_INVOKABLE void CloseDialog();
 
 protected:
@@ -35,4 +37,5 @@ protected:
 private:
     static void Skip(const Action &OnEnd);
     int opening = 0;
+    bool isLast = false;
 };

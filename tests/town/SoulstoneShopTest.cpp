@@ -207,6 +207,19 @@ TEST_F(SoulstoneShopTest, APurchaseIsCreditedOnceWhetherTheServiceRefusedOrItsAn
     EXPECT_FALSE(Find("resend") || Find("SS000003"));
 }
 
+TEST_F(SoulstoneShopTest, NoOtherMessageHidesThatTheGameEnds)
+{
+    StoreFile::Values other = StoreFile::Read(folder.filePath("preferences"));
+    other["SessionProcess"] = "another computer's";
+    ASSERT_TRUE(StoreFile::Write(folder.filePath("preferences"), other));
+    bool hasQuit = false;
+    Machine::I().Quit = [&](int) { hasQuit = true; };
+    Press("receive");
+    EXPECT_EQ(Message(), L::S("DC-Err-SaveReplaced", folder.absolutePath()));
+    Answer(true);
+    EXPECT_TRUE(hasQuit);
+}
+
 TEST_F(SoulstoneShopTest, WhatOneServerHasSoldStaysOnAllOthers)
 {
     const LocalServer friends = FriendsServer();
