@@ -136,9 +136,13 @@ bool Preferences::Flush()
 {
     Values();
     if (!memory.IsChanged) return true;
-    if (memory.IsReadOnly || (CanWrite && !CanWrite())) return false;
+    const auto mayWrite = [] { return !CanWrite || CanWrite(); };
+    if (memory.IsReadOnly || !mayWrite()) return false;
     if (QFile::exists(CurrentFile()) && !Rename(CurrentFile(), OlderFile())) return false;
-    memory.IsChanged = !StoreFile::Write(CurrentFile(), memory.Values);
+
+    const QString next = Machine::I().Data.filePath("preferences.next");  // another's may arrive while the disk is busy
+    memory.IsChanged = !(StoreFile::Write(next, memory.Values) && mayWrite() && Rename(next, CurrentFile()));
+    if (memory.IsChanged) QFile::remove(next);
     return !memory.IsChanged;
 }
 

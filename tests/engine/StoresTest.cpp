@@ -2,6 +2,7 @@
 #include "Machine.h"
 #include "Preferences.h"
 #include "SaveFiles.h"
+#include <QScopedValueRollback>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 #include <sys/syscall.h>
@@ -69,6 +70,20 @@ TEST_F(Stores, PreferencesOutliveTheProgram)
     EXPECT_FALSE(Preferences::Has("other"));
     EXPECT_EQ(Preferences::Text("other", "absent"), "absent");
     EXPECT_EQ(Preferences::Int("name", 3), 3);
+}
+
+TEST_F(Stores, PreferencesThatArriveWhileOthersAreWrittenStay)
+{
+    Preferences::Set("account", "mine");
+    ASSERT_TRUE(Preferences::Flush());
+    Preferences::Set("count", 7);
+    const QScopedValueRollback<std::function<bool()>> allowed(Preferences::CanWrite, [this, looks = 0]() mutable {
+        if (++looks > 1) StoreFile::Write(PathOf("preferences"), {{"account", "another's"}});
+        return looks == 1;
+    });
+    EXPECT_FALSE(Preferences::Flush());
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::Text("account"), "another's");
 }
 
 TEST_F(Stores, DamagedPreferencesFallBackToTheOlderOnes)
