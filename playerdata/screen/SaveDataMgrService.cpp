@@ -149,19 +149,24 @@ void SaveDataMgrService::DoUseBKCode(const QString &code, const Account &OnEnd, 
 bool SaveDataMgrService::IsSameWithCurrentID(const QString &tID) { return tID == UserData::UserID(); }
 void SaveDataMgrService::KeepAccount() { DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS()); }
 
+// A server that doesn't know the account yet would take any password for its first: it gets the own one before.
 void SaveDataMgrService::DoTakePassword(const QString &password, const Action &OnEnd, const TextAction &OnError)
 {
-    const QString id = UserData::UserID();
-    DUVManager::S()->Auth(
-        id, password, DeployManager::PlatformName(),
-        [=] {
-            UserData::TakeAccount(id, password);
-            UserData::SaveServerAll([=](bool) { OnEnd(); });
-        },
-        [=](const QString &) {
-            KeepAccount();
-            OnError("BKC-018");
-        });
+    const auto refuse = [OnError] {
+        KeepAccount();
+        OnError("BKC-018");
+    };
+    const auto logIn = [=, id = UserData::UserID()] {
+        DUVManager::S()->Auth(
+            id, password, DeployManager::PlatformName(),
+            [=] {
+                UserData::TakeAccount(id, password);
+                UserData::SaveServerAll([=](bool) { OnEnd(); });
+            },
+            [refuse](const QString &) { refuse(); });
+    };
+    KeepAccount();  // so that the server is asked again
+    DUVManager::S()->CheckLogin(refuse, [=] { DUVManager::S()->IsLockedOut ? logIn() : refuse(); });
 }
 
 void SaveDataMgrService::DoConfirmUseBKCode(

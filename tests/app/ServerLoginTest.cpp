@@ -3,6 +3,7 @@
 #include "L.h"
 #include "Machine.h"
 #include "Preferences.h"
+#include "PSaveDataMgr.h"
 #include "SceneObject.h"
 #include "ServerLoginManager.h"
 #include "StartedGame.h"
@@ -126,4 +127,22 @@ TEST_F(TitleLogin, WhoseAccountHasANewPasswordGoesOnWithIt)
     EXPECT_EQ(UserData::UserPS(), replaced);
     EXPECT_EQ(UserData::ThisData()->Soulstone.gain, owned) << "the save is the same";
     EXPECT_TRUE(DUVManager::S()->IsReady());
+}
+
+// Such a server takes any password for a new account's.
+TEST_F(TitleLogin, AWrongPasswordIsNotTakenFromAServerThatDoesNotKnowTheAccount)
+{
+    KnowTheGame();
+    Start();
+    ArriveAtTitle();
+    const QString owned = UserData::UserPS();
+    GameServer::Settings settings;
+    service->Local()->Do([&](GameServer &server) { settings = server.Now; });
+    settings.File = folder.filePath("another.db");
+    const LocalServer another(settings);
+    DUVManager::S()->UseServer(another.Address());
+    PSaveDataMgr::TakeOver(UserData::UserID(), "a wrong one");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !(Question() + Message()).isEmpty(); }));
+    EXPECT_TRUE(Question().contains("SDM-BKC-018")) << Message().toStdString();
+    EXPECT_EQ(UserData::UserPS(), owned);
 }
