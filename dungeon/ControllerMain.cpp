@@ -110,8 +110,8 @@ void ControllerMain::OpenSelectRoom()
 void ControllerMain::PickRoomByItself()
 {
     const auto pick = ControllerMainv3::Instance()->WhileHere([this] {
-        RoomProgress->OnClickSelectNextRoom(N::Dice(0, 2));
         AsyncManager::AddDelayedAction(3, ControllerMainv3::Instance()->WhileHere([this] { PickRoomByItself(); }));
+        RoomProgress->OnClickSelectNextRoom(N::Dice(0, 2));  // which may end the game
     });
     AsyncManager::AddDelayedAction(0.3, pick);
 }
