@@ -44,8 +44,11 @@ static bool OpenAddress(const QString &address)
     }
     machine.OpenedLinks.append(address);
     if (machine.Headless) return true;
-    const mode_t own = umask(usualMask);  // a browser that starts now goes on with it
+    // A browser that starts now goes on with what it finds here.
+    const mode_t own = umask(usualMask);
+    qunsetenv(Machine::NoScriptCompiler);
     const bool opened = QDesktopServices::openUrl(url);
+    qputenv(Machine::NoScriptCompiler, "1");
     umask(own);
     return opened;
 }
