@@ -66,7 +66,8 @@ void SceneObject::Destroy(QQuickItem *object)
     if (!object || destroyed.contains(object)) return;
     object->setVisible(false);
     QQuickItem *writing = object->window() ? object->window()->activeFocusItem() : nullptr;
-    if (writing == object || object->isAncestorOf(writing)) writing->setFocus(false);  // Qt doesn't find it after End
+    if (writing == object || object->isAncestorOf(writing))  // Qt doesn't find it after End, nor the scopes around it
+        for (QQuickItem *item = writing; item != object->parentItem(); item = item->parentItem()) item->setFocus(false);
     End(object);
     object->setParentItem(nullptr);
     object->setParent(nullptr);

@@ -65,7 +65,7 @@ TEST_F(BehaviourTest, ADestroyedObjectReadsAsNoneAtOnce)
 
 TEST_F(BehaviourTest, AFieldThatGoesWhileSomebodyWritesTakesNoMoreKeys)
 {
-    QQuickItem *parent = Make("Item { TextField { objectName: 'field'; width: 100; height: 40 } }");
+    QQuickItem *parent = Make("Item { FocusScope { TextField { objectName: 'field'; width: 100; height: 40 } } }");
     const void *field = Stage::I().Find("field");
     Stage::I().Tap({50, 20});
     ASSERT_EQ(Stage::I().Window()->activeFocusItem(), field);
