@@ -100,6 +100,7 @@ Item {
                         objectName: "ok"
                         kind: text.startsWith("<color=#F00>") ? GameButton.Danger
                             : text.includes("<color") ? GameButton.Plain : GameButton.Primary  // colours need the dark
+                        words: kind === GameButton.Danger ? text.replace(/<\/?color[^>]*>/g, "") : text
                         width: buttons.stacked ? buttons.width : dialog.asks ? buttons.half
                              : Math.min(buttons.width, Math.max(buttons.half, implicitWidth))
                         x: buttons.stacked ? 0 : dialog.asks ? buttons.half + 12 : (buttons.width - width) / 2

@@ -8,6 +8,7 @@ Button {
     enum Kind { Plain, Primary, Danger }
     property int kind: GameButton.Plain
     property bool small: false
+    property string words: text  // what is shown of it
     property int textSize: small ? Theme.textSmall : Theme.textBody
     readonly property bool isDown: pressed && interactable
     readonly property color ink: !interactable ? Theme.dust : kind === GameButton.Primary ? Theme.night : Theme.bone
@@ -43,7 +44,7 @@ Button {
             visible: button.text
             width: Math.min(implicitWidth, button.width - button.edges)
             anchors.verticalCenter: parent.verticalCenter
-            text: button.kind === GameButton.Danger ? button.text.replace(/<\/?color[^>]*>/g, "") : button.text
+            text: button.words
             color: button.ink
             horizontalAlignment: Text.AlignHCenter
             wrapMode: Text.NoWrap
