@@ -11,7 +11,7 @@ namespace {
 
 // What a made-up code or account and a restore too soon are answered with.
 const QStringList Refusals{"TWN-GFT-001", "TWN-SYN-011", "TWN-SYN-012", "TWN-SDC-301", "SDM-GSS-103", "SDM-BKC-011",
-    "SDM-BKC-012", "SDM-BKC-013", "SDM-BKC-014", "SDM-BKC-015", "SDM-BKC-016", "SDM-BKC-017"};
+    "SDM-BKC-012", "SDM-BKC-013", "SDM-BKC-014", "SDM-BKC-015", "SDM-BKC-016", "SDM-BKC-017", "SDM-BKC-018"};
 // The errors that say that the service didn't answer. Any other is a fault however the service fares.
 const QStringList Outages{"HDR-BGR-001", "HDR-WHS-003", "HDR-WHS-005", "HDR-WHS-022", "MAN-RPT-001", "SDM-BKC-001",
     "SDM-BKC-002", "SDM-DAC-001", "SDM-GSS-102", "SDM-PLT-102", "TTL-PCS-002", "TWN-PCS-001", "TWN-PCS-005",
