@@ -76,6 +76,7 @@ void ControllerMainv3::DoStepSelectRoom()
     }
     UserData::SaveData();
     Main->OpenSelectRoom();
+    if (ControllerMain::OpeningMenu) Main->OpenGlobalMenu();
 }
 
 void ControllerMainv3::DoStepRoomEvent()
@@ -83,6 +84,7 @@ void ControllerMainv3::DoStepRoomEvent()
     ClosingStep("DGN-ROM-002", [this] {
         Main->OpenCurrentEvent();
         if (Chara().CurrentEnemyBattler) return DoYES();
+        if (ControllerMain::OpeningMenu) Main->OpenGlobalMenu();
         LetRead();
         if (DeployManager::IsAutoTest()) AnswerEventByItself();
     });
@@ -120,6 +122,7 @@ void ControllerMainv3::AnswerSkillByItself(bool yes)
 
 void ControllerMainv3::DoStepGameOver()
 {
+    ControllerMain::OpeningMenu = false;
     Main->SetHeaderValue();
     Main->OpenGameOverView();
     LetRead();

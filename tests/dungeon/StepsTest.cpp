@@ -79,6 +79,34 @@ TEST_F(Steps, TheMenuLeadsOutOfAFight)
     EXPECT_EQ(Chara().CurrentScore, 900);
 }
 
+TEST_F(Steps, AMenuAskedForWhileAFightEndsOpensBeforeTheNext)
+{
+    const auto endFight = [](StoredBattlerData &loser) {
+        loser.SetHP(0);
+        TapSkill(0);
+        ASSERT_TRUE(Reach("BattleEnd"));
+        Stage::I().Tap(Find("menu"));
+        EXPECT_FALSE(Shows("runMenu"));
+    };
+    for (const bool findsSomething : {false, true}) {
+        Chara().CurrentRoom->ClearEvents();
+        MeetEnemy();
+        if (findsSomething) Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
+        Enter("SelectPAct");
+        endFight(Foe());
+        ASSERT_TRUE(Reach(findsSomething ? "RoomEvent" : "SelectRoom"));
+        Settle();
+        EXPECT_TRUE(Shows("runMenu"));
+        Tap("menuClose");
+    }
+    Chara().CurrentRoom->ClearEvents();
+    MeetEnemy();
+    Enter("SelectPAct");
+    endFight(Hero());
+    ASSERT_TRUE(Reach("GameOver"));
+    EXPECT_FALSE(Shows("runMenu") || ControllerMain::OpeningMenu) << "the next adventurer's fight";
+}
+
 TEST_F(Steps, TheMenuTellsWhatForbidsAnEscape)
 {
     Enter("SelectPAct");
