@@ -158,7 +158,7 @@ void ControllerMain::OnClickConfirmableEvent_Old_VOICE(bool result)
 void ControllerMain::OnClickConfirmableEvent_Old_REST(bool result)
 {
     Accept(result, [] {
-        Player().SetHP(Player().MaxHP());
+        FillHP();
         Player().TempParamList.clear();
         Player().SetCurrentParamList();
         return Result{L::S("TEXT_EVENT_FINISH_REST"), ""};

@@ -26,9 +26,14 @@ void Blast() { Player().SetHP(std::ceil(float(Player().HP()) * float(Random::Ran
 
 QString PowerUp(const char *textKey) { return L::S("TEXT_EVENT_POWERUP") + "\n" + L::S(textKey); }
 
+void FillHP()
+{
+    if (!Player().IsDead()) Player().SetHP(Player().MaxHP());
+}
+
 static QString HealFully()
 {
-    Player().SetHP(Player().MaxHP());
+    FillHP();
     return PowerUp("TEXT_EVENT_HEAL_FULL");
 }
 

@@ -14,7 +14,8 @@ using Outcome = std::optional<Result>;  // none: another event has taken its pla
 
 void AddState(ParamKey key, double value, int turns = 25);
 void AddLastingState(ParamKey key, double value);
-void Blast();  // never kills
+void Blast();   // never kills
+void FillHP();  // never wakes the dead
 QString PowerUp(const char *textKey);
 
 Outcome Heal();

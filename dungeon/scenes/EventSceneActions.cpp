@@ -56,12 +56,13 @@ double ByLevel(const Action &action)
     return N::Round(StoredBattlerData::LevelRatedValue(action.Value(), Player().Level()));
 }
 
-// What a deed did to health, shield and barrier, as far as it did: "HP -12, Shield -3".
+// What a deed did to health, shield and barrier, as far as it did: "HP -12, Shield -3". Nothing wakes the dead, who may
+// still be here after a boss that took them along.
 void SayHealth(char sign, const std::function<void()> &deed)
 {
     const StoredBattlerData &hero = Player();
     const double hp = hero.HP(), shield = hero.Shield(), barrier = hero.Barrier();
-    deed();
+    if (!hero.IsDead()) deed();
     QStringList changes;
     const auto tell = [&](const QString &name, double change) {
         if (change != 0) changes.append(name + (change > 0 ? " +" : " -") + Text(std::abs(change)));

@@ -63,6 +63,29 @@ TEST_F(Steps, AHuntPaysTalliesForItsTenthFloor)
     Photograph("missions-hunt");
 }
 
+TEST_F(Steps, WhoDiesWithABossIsNotBroughtBackByWhatElseItsRoomHolds)
+{
+    Chara().AddSpreadCurseValue("FSP00026", 1);  // Till Death
+    Chara().CurrentRoom->ClearEvents();
+    Chara().InsertRecentEvent(Run::ROOM_TYPE_BOSS);
+    Enter("SelectPAct");
+    Foe().SetHP(0);
+    TapSkill(0);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return State() == "BattleEnd" && !IsInBattle(); })) << "settled";
+    Chara().CurrentRoom->ClearEvents();
+    Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_EVENT_BY_MASTER, 0);
+    Chara().CurrentRoom->Recent()->Body = "ES000140";  // spikes
+    for (const int number : {Run::ROOM_EVENT_TYPE_REST, Run::ROOM_EVENT_TYPE_HEAL})
+        Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_CLASSIC, number);
+    ASSERT_TRUE(Reach("RoomEvent"));
+    Settle();
+    for (int taps = 0; taps < 5; ++taps) {
+        EXPECT_TRUE(Hero().IsDead()) << taps;
+        Tap(Shows("answerYes") ? "answerYes" : "answerNo");
+    }
+    EXPECT_TRUE(Reach("GameOver"));
+}
+
 TEST_F(Steps, TheMenuLeadsOutOfAFight)
 {
     Enter("SelectPAct");
