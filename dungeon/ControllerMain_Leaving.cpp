@@ -34,19 +34,24 @@ void ControllerMain::OnClickRevive()
     UserData::EnoughFreeRebirthPoss(1) ? AskForFreeRevival() : AskForPaidRevival();
 }
 
+static QString PetrifyWarning()
+{
+    return Player().FoodVal("Petrify") >= 100 ? L::CL("\n" + L::S("TEXT_CONFIRM_REVIVE_WITH_PETRIFY"), "F0F") : "";
+}
+
 void ControllerMain::AskForFreeRevival()
 {
     const int held = UserData::NumFreeRebirthPoss();
     const QString change =
         S::F("{0}: {1}→{2}{3}", L::S("WORD_CONSUMABLE_REBIRTH"), held, held - 1, L::CL("(-1)", "F00"));
-    ConfirmManager::OpenDialog(L::S("TEXT_CONFIRM_REVIVE") + "\n" + change, L::S("WORD_DO_CONFIRM"),
-        L::S("WORD_CANCEL"), WhileAlive(this, [this](bool yes) {
-            if (yes && UserData::EnoughFreeRebirthPoss(1)) {
-                UserData::LoseFreeRebirthPoss(1);
-                DoReviveAction();
-            }
-            SetHeaderValue();
-        }));
+    const QString body = S::F("{0}\n{1}\n{2}", L::S("TEXT_CONFIRM_REVIVE"), change, PetrifyWarning()).trimmed();
+    ConfirmManager::OpenDialog(body, L::S("WORD_DO_CONFIRM"), L::S("WORD_CANCEL"), WhileAlive(this, [this](bool yes) {
+        if (yes && UserData::EnoughFreeRebirthPoss(1)) {
+            UserData::LoseFreeRebirthPoss(1);
+            DoReviveAction();
+        }
+        SetHeaderValue();
+    }));
 }
 
 void ControllerMain::AskForPaidRevival()
@@ -56,9 +61,7 @@ void ControllerMain::AskForPaidRevival()
     SetHeaderValue();
     const QString change =
         S::F("{0}: \n{1} → {2} {3}", L::S("WORD_GOLD_SHARD"), held, held - price, L::CL(S::F("(-{0})", price), "F00"));
-    const QString warning =
-        Player().FoodVal("Petrify") >= 100 ? L::CL("\n" + L::S("TEXT_CONFIRM_REVIVE_WITH_PETRIFY"), "F0F") : "";
-    QString body = S::F("{0}\n\n{1}\n\n{2}", L::S("TEXT_CONFIRM_REVIVE"), change, warning).trimmed();
+    QString body = S::F("{0}\n\n{1}\n\n{2}", L::S("TEXT_CONFIRM_REVIVE"), change, PetrifyWarning()).trimmed();
     QString agree = L::S("WORD_DO_CONFIRM");
     if (held < price) {  // said before the answer, which then doesn't invite
         body += "\n" + L::CL(L::S("LB-End-ShardsMissing", price - held), "F00");

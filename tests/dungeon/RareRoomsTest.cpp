@@ -60,6 +60,21 @@ TEST_F(RareRooms, APaidRevivalCostsItsShardsOnlyWhenAgreedTo)
     EXPECT_EQ(Hero().HP(), Hero().MaxHP());
 }
 
+TEST_F(RareRooms, WhoWouldTurnToStoneAgainIsToldBeforeAnyRevival)
+{
+    Hero().AddFoodParam("Petrify", 100);
+    Hero().SetHP(0);
+    Chara().InsertRecentEvent(Run::ROOM_TYPE_DEFEAT);
+    Enter("RoomEvent");
+    for (const int free : {0, 1}) {
+        UserData::LoseFreeRebirthPoss(UserData::NumFreeRebirthPoss());
+        UserData::GainFreeRebirthPoss(free);
+        Tap("revive");
+        EXPECT_TRUE(Question().contains(L::S("TEXT_CONFIRM_REVIVE_WITH_PETRIFY"))) << Question().toStdString();
+        Answer(false);
+    }
+}
+
 TEST_F(RareRooms, WhoWasRevivedAndGivesUpWasSlainByNobody)
 {
     Hero().SetHP(0);
