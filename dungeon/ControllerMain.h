@@ -319,6 +319,7 @@ public:
     WIRED(Label, lblSkillLevelUp, LblSkillLevelUp);
     WIRED(Button, btnRerollSkill, BtnRerollSkill);
     WIRED(Button, btnNextSkill, BtnNextSkill);
+    WIRED(Button, btnProtectSkill, BtnProtectSkill);
     WIRED(QQuickItem, goNewSkill, GONewSkill);
     WIRED(QQuickItem, goChangeSkill, GOChangeSkill);
     WIRED(GridUsableSkillRow, skillRowNew, SkillRowNew);

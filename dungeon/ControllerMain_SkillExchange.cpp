@@ -58,6 +58,7 @@ void ControllerMain::OpenSkillPanel(const QString &image, const char *header, co
     SceneObject::SetActive(BtnRerollSkill, canReroll);
     const int kind = Chara().NewRecentRoomEventType();
     SceneObject::SetActive(BtnNextSkill, kind != ROOM_EVENT_TYPE_SKILL_MOD && kind != ROOM_EVENT_TYPE_CHANGE_CAMPITEM);
+    SceneObject::SetActive(BtnProtectSkill, kind != ROOM_EVENT_TYPE_CHANGE_CAMPITEM);
     SetRerollBtnText(BtnRerollSkill);
 }
 

@@ -58,6 +58,7 @@ Item {
         lblChangeSkillBody: skill.body
         btnRerollSkill: skill.reroll
         btnNextSkill: skill.next
+        btnProtectSkill: skill.protect
         goNewSkill: skill.addition
         goChangeSkill: skill.replacement
         skillRowNew: skill.added

@@ -14,6 +14,7 @@ OfferFrame {
     readonly property alias levelUp: levelUp
     readonly property alias star: star
     readonly property alias next: next
+    readonly property alias protect: protect
     readonly property alias mission: mission
     readonly property alias alert: alert
     signal rerollAsked
@@ -71,24 +72,24 @@ OfferFrame {
         spacing: 2
         Item {
             width: parent.width
-            height: tools.height + 2
+            height: Theme.touchSmall + 2     // also without its tools
             Caption {
                 anchors.bottom: parent.bottom
                 color: levelUp.visible ? Theme.ash : Theme.wound
                 text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
             }
             Row {
-                id: tools
                 anchors.right: parent.right
                 spacing: Theme.gap
                 GameButton {
+                    id: protect
                     objectName: "protect"
                     small: true
-                    width: protect.x + protect.width + 12
+                    width: protection.x + protection.width + 12
                     onClicked: view.starAsked()
                     Picture { id: star; x: 10; y: 8; width: 24; height: 24; icon: "ui_star" }
                     GameLabel {
-                        id: protect
+                        id: protection
                         x: 38
                         anchors { verticalCenter: parent.verticalCenter; verticalCenterOffset: -2 }
                         font { pixelSize: Theme.textSmall; bold: true }

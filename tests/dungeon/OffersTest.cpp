@@ -199,7 +199,7 @@ TEST_F(Offers, ACampItemReplacesTheCarriedOne)
         if (*carried) Chara().CampItem->SkillID = carried;
         Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_CAMPITEM);
         const QString offered = Offer().PickingSkillID;
-        EXPECT_EQ(Shows("protect"), bool(*carried));
+        EXPECT_FALSE(Shows("protect"));
         Tap("takeSkill");
         ASSERT_TRUE(Reach("SelectRoom", 5) && Chara().CampItem);
         EXPECT_EQ(Chara().CampItem->SkillID, offered);
@@ -263,10 +263,10 @@ TEST_F(Offers, AnotherSkillCanBeReplacedOnlyWhereThereIsAChoice)
 {
     while (Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
     Chara().CampItem = Hero().Skills[0];
-    for (const auto &[number, choice] : {std::pair{Run::ROOM_EVENT_TYPE_CHANGE_SKILL, true},
-             {Run::ROOM_EVENT_TYPE_SKILL_MOD, false}, {Run::ROOM_EVENT_TYPE_CHANGE_CAMPITEM, false}}) {
+    for (const auto &[number, choice, protects] : {std::tuple{Run::ROOM_EVENT_TYPE_CHANGE_SKILL, true, true},
+             {Run::ROOM_EVENT_TYPE_SKILL_MOD, false, true}, {Run::ROOM_EVENT_TYPE_CHANGE_CAMPITEM, false, false}}) {
         Open("coapse", number);
-        ASSERT_TRUE(Shows("protect")) << number;
+        EXPECT_EQ(Shows("protect"), protects) << number;
         EXPECT_EQ(Shows("nextSkill"), choice) << number;
         if (!choice) Photograph("offer-" + QString::number(number));
         Tap("keepSkill");
