@@ -266,7 +266,6 @@ Equip StoredCharaData::CreateRefinedEquip(int pos)
     for (const StateRecord &state : std::as_const(item->States))
         if (const ExMasterData *effect = state->ThisEffect())
             state->value = std::max(state->value, ForgedValue(*effect, item->States));
-    if (!CanHaveParams(pos)) item->States.clear();
     return item;
 }
 

@@ -31,6 +31,13 @@ protected:
                 marks.append(mark->LblName->Text());
         return marks;
     }
+    static void Carry(const QString &campItem)
+    {
+        Chara().CampItem = std::make_shared<StoredUsingSkillData>();
+        Chara().CampItem->Init(Hero(), campItem);
+        Chara().CampItem->SetParent(Chara().CharaBattler);
+    }
+    static void TapCampItem() { Tap(Main().RoomProgress->TFCampItem->childItems().last()); }
 };
 
 // What may be known of a room, by what the adventurer has and where it stands.
@@ -262,19 +269,36 @@ TEST_F(RoomChoice, TheCampItemAsksFirstAndThenRests)
     const ExMasterData *item =
         Masters::GetOneByCond("skill", [](const ExMasterData *row) { return row->CampItem() && row->Cooldown() > 0; });
     ASSERT_TRUE(item);
-    Chara().CampItem = std::make_shared<StoredUsingSkillData>();
-    Chara().CampItem->Init(Hero(), item->ID);
-    Chara().CampItem->SetParent(Chara().CharaBattler);
+    Carry(item->ID);
     Enter("SelectRoom");
-    const auto tapItem = [] { Tap(Main().RoomProgress->TFCampItem->childItems().last()); };
-    tapItem();
+    TapCampItem();
     Answer(false);
     EXPECT_TRUE(Chara().CampItem->CanUse());
-    tapItem();
+    TapCampItem();
     Answer(true);
     EXPECT_FALSE(Chara().CampItem->CanUse());
-    tapItem();
+    TapCampItem();
     EXPECT_EQ(Message(), L::S("TEXT_CANT_USE_CAMP_ITEM"));
+}
+
+TEST_F(RoomChoice, TheTravelAnvilAlsoRefinesForThoseWhoFindOnlyPlainThings)
+{
+    Enter("SelectRoom");
+    const auto worn = Hero().Equips[0]->States;
+    ASSERT_FALSE(worn.isEmpty());
+    for (const QString plain : {"Jail", "EFJ00055", "Infinitechance"}) {
+        SCOPED_TRACE(plain.toStdString());
+        Hero().FoodParamList.clear();
+        Hero().AddFoodParam(plain, 1), Hero().SetCurrentParamList();
+        Hero().Equips[0]->States.first()->value = 1;
+        Carry("SK000033");
+        Main().RoomProgress->SetRooms();
+        TapCampItem();
+        Random::Script({0, 5, 100});  // the weapon, as for level 6
+        Answer(true);
+        ASSERT_EQ(Hero().Equips[0]->States.size(), worn.size());
+        EXPECT_GT(Hero().Equips[0]->States.first()->value, 1);
+    }
 }
 
 TEST_F(RoomChoice, WhatACampItemDoesShowsAtOnce)
@@ -285,11 +309,9 @@ TEST_F(RoomChoice, WhatACampItemDoesShowsAtOnce)
     Enter("SelectRoom");
     const BattlerVisualCore &panel = *Main().RoomProgress->PlayerVisual;
     const auto use = [](const char *item) {
-        Chara().CampItem = std::make_shared<StoredUsingSkillData>();
-        Chara().CampItem->Init(Hero(), item);
-        Chara().CampItem->SetParent(Chara().CharaBattler);
+        Carry(item);
         Main().RoomProgress->SetRooms();
-        Tap(Main().RoomProgress->TFCampItem->childItems().last());
+        TapCampItem();
         Answer(true);
         Settle();
     };
@@ -311,12 +333,10 @@ TEST_F(RoomChoice, ACampItemThatWorksOnBehindTheDoorCutsNoEvents)
 {
     for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
     Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_SPREAD_CURSE, 0);
-    Chara().CampItem = std::make_shared<StoredUsingSkillData>();
-    Chara().CampItem->Init(Hero(), "SK006002");  // Bedroll, in two steps
-    Chara().CampItem->SetParent(Chara().CharaBattler);
+    Carry("SK006002");  // Bedroll, in two steps
     Hero().SetHP(5);
     Enter("SelectRoom");
-    Tap(Main().RoomProgress->TFCampItem->childItems().last());
+    TapCampItem();
     Stage::I().Tap(Find("ok"));
     Stage::I().Step(3);
     Stage::I().Tap(Find("room1"));
