@@ -130,11 +130,28 @@ void RoomProgressManager::ShowCampItem()
     row->SetData(data);
 }
 
+// Why it would be wasted now; empty when it wouldn't.
+static QString WhyUseless(const ExMasterData &item)
+{
+    const auto hindered = [](const char *by) { return L::S("DC-CampItem-Hindered", L::S(by)); };
+    if (item.ContainSkillActionType("GainConsume")) {
+        if (Player().HasP("Earned")) return hindered("MasterName-EF000064");
+        const auto held = Player().Skills.size();
+        if (held >= Run::BATTLER_SKILL_NUM_MAX) return L::S("DC-CampItem-NoRoom", held);
+    }
+    if (item.ContainSkillActionType("AddConsumeNum")) {
+        if (Player().HasCurse("FSP00050")) return hindered("MasterName-FSP00050");
+        if (!Player().RandomConsumableSkill()) return L::S("DC-CampItem-NoConsumable");
+    }
+    return "";
+}
+
 void RoomProgressManager::UseCampItem(const QPointer<GridUsableSkillRow> &row)
 {
     const auto item = Chara().CampItem;
     if (!item->CanUse()) return TellByKey("TEXT_CANT_USE_CAMP_ITEM");
     const ExMasterData *skill = item->ThisSkill();
+    if (const QString reason = WhyUseless(*skill); !reason.isEmpty()) return TellText(reason);
     AskFirst(L::S("TEXT_CONFIRM_USE_CAMP_ITEM", skill->DispName(), skill->SkillDetailTextWithCooldown()),
         L::S("WORD_USE"), WhileAlive(this, [=, this] {
             if (!item->CanUse()) return;

@@ -281,6 +281,40 @@ TEST_F(RoomChoice, TheCampItemAsksFirstAndThenRests)
     EXPECT_EQ(Message(), L::S("TEXT_CANT_USE_CAMP_ITEM"));
 }
 
+TEST_F(RoomChoice, ACampItemThatWouldDoNothingSaysWhyAndStaysReady)
+{
+    Enter("SelectRoom");
+    const auto use = [](const char *item) {
+        Carry(item);
+        Main().RoomProgress->SetRooms();
+        TapCampItem();
+        const QString answer = Message();
+        const bool asked = !Question().isEmpty();
+        Answer(true);
+        EXPECT_EQ(Chara().CampItem->CanUse(), !asked);
+        return answer.toStdString();
+    };
+    constexpr auto pack = "SK006007", funnel = "SK006010";
+    EXPECT_THAT(use(funnel), testing::HasSubstr("no consumable"));
+    Hero().AddNewParam("Earned", 1, 5), Hero().SetCurrentParamList();
+    EXPECT_THAT(use(pack), testing::HasSubstr("Spent Effort"));
+    Hero().RemoveTempParam("Earned"), Hero().SetCurrentParamList();
+    while (Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
+    EXPECT_THAT(use(pack), testing::HasSubstr("5 skills"));
+
+    Hero().Skills.removeLast();
+    EXPECT_EQ(use(pack), "");
+    ASSERT_EQ(Hero().Skills.size(), 5);
+    Hero().Skills.removeLast();
+    Chara().AddSkill("SK000041");  // Small Flask
+    const int uses = Hero().Skills.last()->SkillLevelPlus;
+    Chara().AddSpreadCurseValue("FSP00050", 1);
+    EXPECT_THAT(use(funnel), testing::HasSubstr("Slow Learner"));
+    Chara().SpreadCurses.clear();
+    EXPECT_EQ(use(funnel), "");
+    EXPECT_EQ(Hero().Skills.last()->SkillLevelPlus, uses + 1);
+}
+
 TEST_F(RoomChoice, TheTravelAnvilAlsoRefinesForThoseWhoFindOnlyPlainThings)
 {
     Enter("SelectRoom");
