@@ -89,7 +89,7 @@ public:
     Game()
     {
         Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) {
-            answer({200, R"({"id":""})", {}, "text/plain"});
+            answer({200, R"({"id":""})", {}, {}});
             return true;
         };
         Stage::I().Open({.Headless = true, .RootLayer = ""});

@@ -9,6 +9,7 @@
 #include "ServiceKeys.h"
 #include "S.h"
 #include "UserData.h"
+#include <QRegularExpression>
 
 DUVService::DUVService()
 {
@@ -97,10 +98,17 @@ void DUVService::Post(
     });
 }
 
-// The service speaks plain text. Whatever else answers in its place, such as a hotel's sign-in page, knows nothing.
+// Somebody else may answer in the service's place, such as a hotel with its sign-in page, which knows nothing. The type
+// tells nothing either, but of all that the service says only its news begins with "<".
+static bool IsForeignPage(const QString &text)
+{
+    static const QRegularExpression markup("^[^\\w\"]*<");  // blanks and marks of encodings may stand before it
+    return markup.match(text).hasMatch() && !text.contains("<rss");
+}
+
 static bool Failed(const HttpReply &reply)
 {
-    if (reply.Status && reply.Status < 300 && reply.Type.toLower().startsWith("text/plain")) return false;
+    if (reply.Status && reply.Status < 300 && !IsForeignPage(reply.Text())) return false;
     DebugHelper::W(reply.Status ? "HTTP status " + QString::number(reply.Status) + ' ' + reply.Type : reply.Error);
     DebugHelper::W(reply.Text());
     return true;

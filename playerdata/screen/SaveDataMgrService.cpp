@@ -199,14 +199,20 @@ void SaveDataMgrService::DoResetData()
     UserData::CanSave = UserData::PreparedForSave = false;  // what is still in memory must not come back
 }
 
+// Whoever answers in the service's place may say "ok" to everything, but doesn't know the account.
 void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnError)
 {
-    DUVManager::S()->DeleteAccount(
-        UserData::UserID(), UserData::UserPS(),
-        [=, this] {
-            PlatformSaveService::I().DeleteCloud();  // it holds the account, and the next start would register it again
-            DoResetData();
-            OnEnd();
+    const QString id = UserData::UserID(), password = UserData::UserPS();
+    const auto fail = [OnError](const QString &) { OnError(); };
+    const auto reset = [=, this] {
+        PlatformSaveService::I().DeleteCloud();  // it holds the account, and the next start would register it again
+        DoResetData();
+        OnEnd();
+    };
+    DUVManager::S()->GetStock(
+        id + ".auth", password,
+        [=](const DUVService::DUVStockedData &account) {
+            account.IsExists() ? DUVManager::S()->DeleteAccount(id, password, reset, fail) : OnError();
         },
-        [=](const QString &) { OnError(); });
+        fail);
 }

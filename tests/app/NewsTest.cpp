@@ -23,7 +23,7 @@ protected:
         TermStore::I().SetLanguage("English");
         DUVManager::S()->UseServer("http://service");
         Http::Transport = [this](const HttpRequest &, const Http::OnReply &answer) {
-            answer({feed.isEmpty() ? 500 : 200, feed.toUtf8(), {}, "text/plain"});
+            answer({feed.isEmpty() ? 500 : 200, feed.toUtf8(), {}, {}});
             return true;
         };
     }

@@ -11,11 +11,11 @@ protected:
         Machine::I().SetClipboard = [this](const QString &text) { code = text; };
         Preferences::Set("TT-SaveDataMgr", 1);  // without the first visit's question
     }
-    void StartAtTheHotel()
+    void StartAtTheHotel(const char *page = "<html>Welcome to the Grand! Please sign in.</html>")
     {
         Start();
-        Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) {
-            answer({200, "<html>Welcome to the Grand! Please sign in.</html>", {}, "text/html"});
+        Http::Transport = [page](const HttpRequest &, const Http::OnReply &answer) {
+            answer({200, page});
             return true;
         };
         ArriveAtTitle();
@@ -64,7 +64,7 @@ TEST_F(StrangeNetworkTest, ItsPageDeletesNoAccount)
 {
     StartIntoTown();
     const QString id = UserData::UserID();
-    StartAtTheHotel();
+    StartAtTheHotel("Please sign in.");  // which could be any service's "done"
     OpenSaveData("saveData");
     Tap("savedata/deleteAccount");
     Tap("input/field");

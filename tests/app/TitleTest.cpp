@@ -84,7 +84,7 @@ TEST_F(TitleTest, AServiceThatFailsAfterTheLoginKeepsNobodyOnTheTitle)
     const auto stayAway = [=] { fail(1'000'000); };
     const auto showPage = [] {
         Http::Transport = [](const HttpRequest &, const Http::OnReply &answer) {
-            answer({200, "Back soon", {}, "text/plain"});
+            answer({200, "Back soon"});
             return true;
         };
     };

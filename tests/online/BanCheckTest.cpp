@@ -16,7 +16,7 @@ protected:
         DUV::S()->SetForceLogin();
         Http::Transport = [this](const HttpRequest &, const Http::OnReply &answer) {
             ++asked;
-            answer({reply.Status, reply.Body, {}, "text/plain"});
+            answer(reply);
             return true;
         };
     }

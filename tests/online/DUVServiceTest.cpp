@@ -24,9 +24,7 @@ protected:
         service.SetForceLogin();
         Http::Transport = [this](const HttpRequest &request, const Http::OnReply &answer) {
             asked.append(request);
-            HttpReply reply = replies.isEmpty() ? HttpReply{200, "ok", {}, {}} : replies.takeFirst();
-            reply.Type = "text/plain";
-            answer(reply);
+            answer(replies.isEmpty() ? HttpReply{200, "ok", {}, {}} : replies.takeFirst());
             return true;
         };
     }
@@ -198,6 +196,30 @@ TEST_F(DUVServiceTest, FailuresReachTheCallerWithTheirText)
     service.CheckBanned("u1", "pw", "p", NoteEnd("free"), Note("banned "));
     Stage::I().Step(2);
     EXPECT_EQ(heard, (QStringList{"error busy", "error ", "no news", "free"}));
+}
+
+// The type belongs to whoever runs the service, and a sign-in page on the way may have any, too.
+TEST_F(DUVServiceTest, AnAnswerCountsWhateverItsTypeAndAPageNever)
+{
+    const char *const answers[] = {"ok", "", R"(["<b>"])", "\n<?xml version=\"1.0\"?><!-- news --><rss/>"};
+    const char *const pages[] = {"<html>Sign in", "<!doctype HTML>", "\r\n <!-- Portal -->\n<HTML>",
+        "<script>go()</script>", "\xEF\xBB\xBF\xEF\xBB\xBF<!DOCTYPE html>",
+        R"(<?xml version="1.0"?><html xmlns="http://www.w3.org/1999/xhtml">)"};
+    for (const char *type : {"text/plain", "text/html; charset=ISO-8859-1", "application/json", ""}) {
+        const auto told = [&](const char *text) {
+            replies = {{200, text, {}, type}, {200, text, {}, type}};
+            heard.clear();
+            service.DeleteAccount("u1", "pw", NoteEnd("deleted"), Note(""));
+            service.GetURLContent("news", Note(""), NoteEnd("no news"));
+            Stage::I().Step(2);
+            return heard;
+        };
+        for (const char *text : answers) EXPECT_EQ(told(text), (QStringList{"deleted", text})) << type << ": " << text;
+        for (const char *text : pages) {
+            EXPECT_FALSE(told(text).contains("deleted")) << type << ": " << text;
+            EXPECT_TRUE(heard.contains("no news")) << type << ": " << text;
+        }
+    }
 }
 
 TEST_F(DUVServiceTest, AfterALateAnswerTheNextOneOpensTheServiceAgain)

@@ -145,7 +145,7 @@ TEST_F(ServerTimeFetch, TakesTheServersDate)
     EXPECT_TRUE(ServerTimeManager::Prepared);
     EXPECT_EQ(ServerTimeManager::Now().AddSeconds(0.5).ToText("yyyy-MM-dd HH:mm"), "2026-01-15 12:00");
 
-    Answer({.Status = 200, .Body = "1768446000", .Type = "text/plain"});
+    Answer({.Status = 200, .Body = "1768446000"});
     EXPECT_TRUE(Fetch(ServerTimeManager::Init2));
     EXPECT_NEAR(ServerTimeManager::Now2().Value, 1768446000, 1);
 }
@@ -158,8 +158,7 @@ TEST_F(ServerTimeFetch, FallsBackToTheDevicesClock)
     Answer({.Error = "no network"});
     EXPECT_TRUE(Fetch(ServerTimeManager::Init));
     EXPECT_FALSE(ServerTimeManager::Prepared);
-    for (const HttpReply &reply :
-        {HttpReply{.Error = "no network"}, {.Status = 200, .Body = "Back soon", .Type = "text/plain"}}) {
+    for (const HttpReply &reply : {HttpReply{.Error = "no network"}, {.Status = 200, .Body = "Back soon"}}) {
         Answer(reply);
         EXPECT_TRUE(Fetch(ServerTimeManager::Init2));
         EXPECT_NEAR(ServerTimeManager::Now2().Value, 1673740800, 1);

@@ -26,7 +26,7 @@ protected:
         int ends = 0;
         service.GetCurrentSyndicate([&] { ++ends; });
         EXPECT_FALSE(service.IsSyndicateActive());  // until the answer there is none
-        answer({reply.Status, reply.Body, {}, "text/plain"});
+        answer(reply);
         Stage::I().Step(2);
         return ends;
     }

@@ -161,8 +161,7 @@ TEST_F(Currencies, TakesBoughtAmountsFromTheService)
 {
     QList<HttpReply> replies;
     Http::Transport = [&](const HttpRequest &, const Http::OnReply &answer) {
-        const HttpReply reply = replies.takeFirst();
-        answer({reply.Status, reply.Body, {}, "text/plain"});
+        answer(replies.takeFirst());
         return true;
     };
     DUVManager::S()->SetForceLogin();

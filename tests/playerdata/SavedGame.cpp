@@ -28,7 +28,7 @@ void SavedGame::SetUp()
         for (const auto &[name, value] : request.Headers) headers[name.toLower()] = value;
         const auto reply =
             server->Handle(request.Method.toLatin1(), QUrl(request.Address).path().toLatin1(), headers, request.Body);
-        answer({reply.Status, reply.Text, {}, "text/plain"});
+        answer({reply.Status, reply.Text, {}, {}});
         return true;
     };
     DUVManager::S()->UseServer("http://service");
