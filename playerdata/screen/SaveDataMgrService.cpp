@@ -106,11 +106,13 @@ bool SaveDataMgrService::IsAlreadyPublishedBKCode() { return !CurrentBKCode().is
 QString SaveDataMgrService::CurrentBKCode() { return Preferences::Text(StoredCode); }
 void SaveDataMgrService::SetCurrentBKCode(const QString &code) { Preferences::Set(StoredCode, code); }
 
+// A stored code that the server refuses is another account's, left by an older version: a new one takes its place.
 void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish)
 {
     DoUploadGS(
-        [=] {
-            const QString code = ForcePublish || !IsAlreadyPublishedBKCode() ? S::R(32) : CurrentBKCode();
+        [=, this] {
+            const bool isNew = ForcePublish || !IsAlreadyPublishedBKCode();
+            const QString code = isNew ? S::R(32) : CurrentBKCode();
             const QString id = UserData::UserID(), password = UserData::UserPS();
             DUVManager::S()->SetStock(
                 code, id, password, CodeCategory, id + ';' + password, 0,
@@ -119,7 +121,9 @@ void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextActi
                     Preferences::Flush();  // the player notes it down now
                     OnEnd(code);
                 },
-                [=](const QString &) { OnError("BKC-002"); });
+                [=, this](const QString &refusal) {
+                    isNew || refusal.isEmpty() ? OnError("BKC-002") : DoPublishBKCode(OnEnd, OnError, true);
+                });
         },
         [=] { OnError("BKC-001"); });
 }

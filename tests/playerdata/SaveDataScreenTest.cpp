@@ -239,6 +239,33 @@ TEST_F(SaveDataScreenTest, ACodeBringsTheSaveToAnotherDevice)
     EXPECT_EQ(clipboard.size(), 32);
 }
 
+TEST_F(SaveDataScreenTest, ACodeOfTheAccountBeforeGivesWayToANewOne)
+{
+    Play(5000);
+    Save();
+    Load();
+    Open(false);
+    const auto publish = [this] {
+        clipboard.clear();
+        Tap("publish");
+        Tap("ok");
+        const std::string said = Dialog();
+        Tap("cancel");
+        return said;
+    };
+    publish();
+    const QString code = clipboard;
+    UserData::SetUserID("another-account");  // and the code stays, as in older versions
+    DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());
+    answersLeft = 2;  // the login, the save, and not the code
+    EXPECT_NE(publish().find("SDM-BKC-002"), std::string::npos);
+    EXPECT_EQ(SaveDataMgrService::CurrentBKCode(), code) << "the service may have stored it";
+    answersLeft = -1;
+    publish();
+    EXPECT_EQ(clipboard.size(), 32);
+    EXPECT_NE(clipboard, code);
+}
+
 TEST_F(SaveDataScreenTest, AResetSaveDoesNotComeBack)
 {
     Play(5000);
