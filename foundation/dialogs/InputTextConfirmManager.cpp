@@ -2,7 +2,7 @@
 #include "SceneObject.h"
 
 void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel,
-    const Answer &OnEnd, const std::optional<QString> &prepared, const QString &placeholder)
+    const Answer &OnEnd, const std::optional<QString> &prepared, const QString &placeholder, int longest)
 {
     InputTextConfirmManager *dialog = Instance();
     if (!dialog) return;
@@ -14,6 +14,7 @@ void InputTextConfirmManager::OpenIPFDialog(const QString &body, const QString &
     SceneObject::SetActive(dialog->GOPanel, true);
     PointerArea::LetRead(dialog->Object());
     if (!dialog->IPFBody) return;
+    dialog->IPFBody->setMaxLength(longest);
     if (prepared) dialog->IPFBody->SetText(*prepared);
     dialog->IPFBody->SetPlaceholder(placeholder);
     dialog->IPFBody->forceActiveFocus();

@@ -23,9 +23,11 @@ public:
     WIRED(TextField, ipfBody, IPFBody);  // its placeholder is the hint
     static inline Answer OnEditDialog;   // stays set
 
+    static constexpr int AnyLength = 32767;  // as in every field
+
     // Without a prepared text the field keeps what was typed last.
     static void OpenIPFDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,
-        const std::optional<QString> &prepared = {}, const QString &placeholder = "");
+        const std::optional<QString> &prepared = {}, const QString &placeholder = "", int longest = AnyLength);
     // The same for a code, which is noted or typed letter by letter: it stands in the face of codes.
     static void OpenCodeDialog(const QString &body, const QString &ok, const QString &cancel, const Answer &OnEnd,
         const QString &prepared = "");

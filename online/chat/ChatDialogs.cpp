@@ -72,5 +72,5 @@ void ChatDialogs::AskForPost(const Posting &posting)
             Unsent[posting.Limit] = text;
             Guard(posting.FailedCode, [&] { Send(posting, text); });
         },
-        Unsent.value(posting.Limit));
+        Unsent.value(posting.Limit), "", Stranger::LongestWords);
 }

@@ -52,6 +52,23 @@ TEST_F(WhisperTest, APostStandsFirstAndReplacesTheOneBefore)
     EXPECT_FALSE(Shows("loading"));
 }
 
+TEST_F(WhisperTest, TheFieldTakesAsManyLettersAsArrive)
+{
+    Tap("whisper");
+    Post(QString(400, 'a'));
+    TapRow(0);
+    EXPECT_EQ(Message(), QString(300, 'a'));
+    Answer(true);
+    Pass(301);
+    Tap("list/balk");
+    Tap("input/field");
+    Stage::I().Type(QString(301, 'b'));
+    EXPECT_EQ(InputTextConfirmManager::Instance()->IPFBody->Text().size(), 300);
+    Tap("input/cancel");
+    InputTextConfirmManager::OpenIPFDialog("Another question", "OK", "Cancel", {}, QString(400, 'c'));
+    EXPECT_EQ(InputTextConfirmManager::Instance()->IPFBody->Text().size(), 400);
+}
+
 TEST_F(WhisperTest, ReadingThemIsAMission)
 {
     Save().Missions.Finished.append("MS000101");
