@@ -85,7 +85,7 @@ void NewsHeadlineManager::OnWake()
 {
     Links::News = [stock = StockedNews] {
         QStringList articles;
-        if (EmergeData::I().IsEnable()) articles << EmergeData::I().ThisBody();
+        if (EmergeData::I().IsEnable()) articles << EmergeData::I().AnyBody();
         NewsList newest = *stock;
         SortNews(newest);
         for (const auto &news : newest) articles << news->Article();

@@ -1,9 +1,8 @@
 #include "EmergeData.h"
-#include "ConfirmManager.h"
 #include "DateHelper.h"
 #include "DeployManager.h"
-#include "L.h"
 #include "ServerTimeManager.h"
+#include "Tell.h"
 #include "WebHelper.h"
 
 EmergeData &EmergeData::I()
@@ -21,9 +20,14 @@ bool EmergeData::IsEnable() const
 QString EmergeData::ThisBody() const { return DeployManager::IsJp() ? BodyJp : BodyEn; }
 QString EmergeData::ThisURL() const { return DeployManager::IsJp() ? URLJp : URLEn; }
 
+// With one's own text empty, the two together are the other one.
+QString EmergeData::AnyBody() const { return ThisBody().isEmpty() ? BodyJp + BodyEn : ThisBody(); }
+
 void EmergeData::OpenDialog() const
 {
-    ConfirmManager::OpenDialog(ThisBody(), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [url = ThisURL()](bool opens) {
+    const QString url = ThisURL().isEmpty() ? URLJp + URLEn : ThisURL();
+    if (url.isEmpty()) return TellText(AnyBody());
+    ConfirmManager::OpenDialog(AnyBody(), L::S("WORD_OPEN_URL"), L::S("WORD_CLOSE"), [url](bool opens) {
         if (opens) WebHelper::OpenURL(url);
     });
 }

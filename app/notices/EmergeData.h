@@ -13,6 +13,7 @@ struct EmergeData {
     bool IsEnable() const;     // both ends belong to the window
     QString ThisBody() const;  // in the player's language
     QString ThisURL() const;
-    void OpenDialog() const;  // the notice, with its link
+    QString AnyBody() const;  // in the other language when it was written in one only
+    void OpenDialog() const;  // the notice, with its link if it has one
     void _SetLastUpdated();
 };

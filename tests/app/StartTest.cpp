@@ -184,4 +184,14 @@ TEST_F(StartTest, AnEmergencyNoticeOutlivesTheStartAndCanBeReadAgain)
     EXPECT_EQ(Question(), "The rope is being mended.");
     Answer(true);
     EXPECT_EQ(Machine::I().OpenedLinks, QStringList{"https://cindervaults.invalid/rope"});
+
+    // One without a page has one button, and one in a single language is for everybody.
+    Announce(
+        R"({"Emerge.From":"2026-01-15 11:00:00","Emerge.To":"2026-01-15 13:00:00","Emerge.Body":"綱を修理しています。"})");
+    Start();
+    ArriveAtTitle();
+    EXPECT_EQ(Question(), "");
+    EXPECT_EQ(Message(), "綱を修理しています。");
+    Answer(true);
+    EXPECT_EQ(Message(), "");
 }

@@ -120,7 +120,7 @@ TEST_F(TitleTest, AMaintenanceThatEndsEarlyLetsPlayersInAtOnce)
 {
     OpenTitle(R"({"MaintenanceFrom":"2026-01-15 11:00","MaintenanceTo":"2026-01-16 11:00","MaintenanceVerTo":"99999",
         "Emerge.From":"2026-01-15 11:00","Emerge.To":"2026-01-16 11:00","Emerge.Body.En":"The well is being dredged."})");
-    EXPECT_EQ(Question(), "The well is being dredged.");
+    EXPECT_EQ(Message(), "The well is being dredged.");
     Answer(false);
     Tap("start");
     ASSERT_TRUE(Stage::I().StepUntil([] { return Question().contains("TTL-MNT-002"); }, 20));

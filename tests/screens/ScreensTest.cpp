@@ -251,6 +251,7 @@ TEST_P(Screens, OfTheTitle)
     Back();
     EmergeData notice;
     notice.BodyEn = "The rope is being mended until noon.", notice.BodyJp = "正午まで綱を修理しています。";
+    notice.URLEn = notice.URLJp = "https://cindervaults.invalid/rope";
     notice.OpenDialog();
     LookAfter("", "emergency");
     Back();
