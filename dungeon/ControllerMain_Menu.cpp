@@ -159,6 +159,8 @@ void ControllerMain::OnClickShareResult()
               : L::S(key + "_BLANK", name, Chara().CurrentFloor, Chara().CurrentScore, job, dungeon, link));
 }
 
+static constexpr int SecondsBetweenReports = 60;
+
 static void SendWandererReport(const QString &text)
 {
     LoadingManager::OpenLoading("Sending report...");
@@ -166,7 +168,7 @@ static void SendWandererReport(const QString &text)
         WebHelper::SetReportValue("VsUserID", Chara().LastEncounterRoamerOpenKey);
         WebHelper::SendReportOnPlayer(text, [](bool sent) {
             LoadingManager::CloseLoading();
-            UserData::SetRetakeTime("vs-report", 60);
+            UserData::SetRetakeTime("vs-report", SecondsBetweenReports);
             ToastManager::AddBody(L::S(sent ? "TEXT_ALERT_RANKING_REPORT_OK" : "TEXT_ALERT_RANKING_REPORT_NG"));
         });
     });
@@ -174,7 +176,8 @@ static void SendWandererReport(const QString &text)
 
 void ControllerMain::OnClickReportLastOppoenent()
 {
-    if (!UserData::CheckRetakeTime("vs-report")) return TellText(L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
+    if (!UserData::CheckRetakeTime("vs-report", SecondsBetweenReports))
+        return TellText(L::S("TEXT_ALERT_DATA_MOVE_DELAY"));
     if (!DeployManager::HasInternet() || !DUVManager::S()->IsReady())
         return DeployManager::OpenErrorDialog("MAN-RPT-001", L::S("TEXT_ERROR_BEGIN_SESSION"), {});
     if (Chara().LastEncounterRoamerOpenKey.isEmpty()) return TellText(L::S("DC-Err-CanNotReportLastRoam"));

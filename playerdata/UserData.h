@@ -329,7 +329,7 @@ public:
     static void ResetWeeklyMissions();
 
     // Cool-downs, kept as "Retake." + key in seconds of the service's clock; an absent one has passed.
-    static bool CheckRetakeTime(const QString &key, int longestDays = 7);
+    static bool CheckRetakeTime(const QString &key, double longestWait = 7 * 86'400);
     static void SetRetakeTime(const QString &key, int AddSecond);
     static void SetRetakeTimeConst(const QString &key, double UnixTimeSec);
 

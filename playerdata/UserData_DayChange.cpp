@@ -5,7 +5,7 @@
 bool UserData::CheckDayChanged()
 {
     const DateTime today = ServerTimeManager::ThisDayPastChangeTime2();
-    if (CheckRetakeTime("ResetDaily", 1)) {
+    if (CheckRetakeTime("ResetDaily", 86'400)) {
         SetRetakeTimeConst("ResetDaily", ServerTimeManager::ThisDayIncomingChangeTime2(today).ToUnix());
         ClearBargainList(true);
         ResetDailyMissions();

@@ -72,10 +72,10 @@ double UserData::ResetDiceFreeValue(const QString &key)
 
 // ---- cool-downs
 
-bool UserData::CheckRetakeTime(const QString &key, int longestDays)
+bool UserData::CheckRetakeTime(const QString &key, double longestWait)
 {
     const double left = GetFreeValue("Retake." + key) - ServerTimeManager::Now2().Value;
-    return ServerTimeManager::IsWaitOver(left, longestDays * 86'400.0);
+    return ServerTimeManager::IsWaitOver(left, longestWait);
 }
 void UserData::SetRetakeTime(const QString &key, int AddSecond)
 {

@@ -64,7 +64,8 @@ static void Send(const ChatDialogs::Posting &posting, const QString &text)
 
 void ChatDialogs::AskForPost(const Posting &posting)
 {
-    if (!UserData::CheckRetakeTime(posting.Limit)) return TellByKey("TEXT_ALERT_DATA_MOVE_DELAY");
+    if (!UserData::CheckRetakeTime(posting.Limit, DeployManager::Values.ChatDelayTimeSec))
+        return TellByKey("TEXT_ALERT_DATA_MOVE_DELAY");
     InputTextConfirmManager::OpenIPFDialog(
         L::S("TEXT_PLACEHOLDER_COMMENT"), L::S("WORD_WHISPER"), L::S("WORD_CANCEL"),
         [posting](bool ok, const QString &text) {

@@ -121,7 +121,9 @@ void PChat::OfferReport(const RelayChatStoredData &post)
 void PChat::AskForComment(const RelayChatStoredData &post)
 {
     ResendReport.LoadPP(PP_KEY_RESEND_CHAT_REPORT);
-    if (ServerTimeManager::Now2().IsNotPast(ResendReport)) return TellByKey("TEXT_ALERT_DATA_MOVE_DELAY");
+    const double left = ResendReport.Value - ServerTimeManager::Now2().Value;
+    if (!ServerTimeManager::IsWaitOver(left, DeployManager::Values.ChatReportDelayTimeSec))
+        return TellByKey("TEXT_ALERT_DATA_MOVE_DELAY");
     const auto answered = [this, post](bool ok, const QString &comment) {
         if (ok) ChatDialogs::Guard("HDR-WHS-013", [&] { Report(post, comment); });
     };

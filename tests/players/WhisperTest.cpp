@@ -69,6 +69,18 @@ TEST_F(WhisperTest, TheFieldTakesAsManyLettersAsArrive)
     EXPECT_EQ(InputTextConfirmManager::Instance()->IPFBody->Text().size(), 400);
 }
 
+TEST_F(WhisperTest, AClockThatWasAheadHoldsNoWordsBack)
+{
+    Tap("whisper");
+    Pass(2 * 86'400);
+    Post("The day after tomorrow");
+    TapRow(0);
+    Answer(true);
+    Pass(-2 * 86'400);
+    Post("Today");
+    EXPECT_TRUE(TopRow().contains("Today")) << TopRow().toStdString();
+}
+
 TEST_F(WhisperTest, ReadingThemIsAMission)
 {
     Save().Missions.Finished.append("MS000101");

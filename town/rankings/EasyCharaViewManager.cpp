@@ -47,7 +47,7 @@ void EasyCharaViewManager::SetVisual(const std::shared_ptr<ServerStoredRankingDa
 
 void EasyCharaViewManager::OnClickReport()
 {
-    if (!UserData::CheckRetakeTime("report")) return TellByKey("TEXT_ALERT_DATA_MOVE_DELAY");
+    if (!UserData::CheckRetakeTime("report", SecondsBetweenReports)) return TellByKey("TEXT_ALERT_DATA_MOVE_DELAY");
     if (Reported) return ToastManager::AddBody(L::S("TEXT_ALERT_RANKING_REPORT_ALREADY"));
     if (!DeployManager::HasInternet())
         return DeployManager::OpenErrorDialog("TWN-RPT-001", L::S("TEXT_ERROR_BEGIN_SESSION"), {});
