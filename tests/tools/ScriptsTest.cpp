@@ -4,12 +4,12 @@
 #include <QTemporaryDir>
 #include <gmock/gmock.h>
 
-// ./play and tools/build as they are, in a checkout whose other parts are played by one line each.
+// ./play, tools/setup and tools/build as they are, in a checkout whose other parts are played by one line each.
 class Scripts : public testing::Test {
 protected:
     void SetUp() override
     {
-        for (const char *script : {"play", "tools/build"}) {
+        for (const char *script : {"play", "tools/setup", "tools/build"}) {
             QFile file(QString(SOURCE_DIR) + '/' + script);
             ASSERT_TRUE(file.open(QIODevice::ReadOnly));
             Write(script, file.readAll());
@@ -63,6 +63,27 @@ TEST_F(Scripts, PlayStartsTheBuiltGameWhereItCantInstallButNotWhereABuildFails)
         EXPECT_EQ(Run("play", {"--seed", "5"}), each.Status) << each.Says;
         EXPECT_EQ(said, each.Says);
     }
+}
+
+TEST_F(Scripts, SetupWaitsWhileTheDesktopUpdatesItselfAndForNothingElse)
+{
+    Write("tools/packages.txt", "hello\n");
+    for (const char *silent : {"tools/fetch-icons", "bin/dpkg-query", "bin/npm", "bin/sleep"})
+        Write(silent, "#!/bin/sh");
+    Write("bin/apt-cache", "#!/bin/sh\necho hello");
+    Write("bin/sudo", "#!/bin/sh\nexec \"$@\"");
+    // Each command fails the first time.
+    const QByteArray apt = "#!/bin/sh\n[ $LC_ALL = C ] && mkdir \"$0.$2\" 2>/dev/null || exec echo $2\n";
+    Write("bin/apt-get", apt + "echo 'E: Could not get lock X.' >&2; exit 100");
+    EXPECT_EQ(Run("tools/setup"), 0);
+    const std::string wait = "Another program is updating packages. Waiting for it, ten minutes at most.\n"
+                             "E: Could not get lock X.\n";
+    EXPECT_EQ(said, wait + "update\nInstalling: hello\n" + wait + "install");
+
+    QDir(folder.filePath("bin/apt-get.install")).removeRecursively();
+    Write("bin/apt-get", apt + "echo 'E: The disk is full.' >&2; exit 100");
+    EXPECT_NE(Run("tools/setup"), 0);
+    EXPECT_EQ(said, "update\nInstalling: hello\nE: The disk is full.");
 }
 
 TEST_F(Scripts, AFolderWhoseCompilerIsGoneIsMadeAnewWithItsOptions)
