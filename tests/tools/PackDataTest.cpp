@@ -46,7 +46,8 @@ SK2,1.5,,[broken,,icon.Atlas.axe,1,
     Write(
         "tables/job.csv", "ID,WeaponState,PossSkills,Price\nJB1,\"[\"\"STR,5\"\",\"\"Might,1\"\"]\",\"SK1,EF1\",500\n");
     Write("tables/shopitem.csv", "ID,RewardType,RewardMasterID,PriceType,Price\nSI1,Job,JB1,Soulstone,400\n");
-    Write("tables/mission.csv", "ID,RewardType,RewardMasterID\nMS1,Job,JB1\n");
+    Write("tables/mission.csv", "ID,RewardType,RewardMasterID,TriggerKey\nMS1,Job,JB1,Kill-Monstr\n"
+                                "MS2,Job,JB1,Kill-EF1\nMS3,Job,JB1,Equip-Param-Critcal\nMS4,Job,JB1,Death-JB1\n");
     Write("tables/eventscene.csv",
         "ID,Rarity,YesData\nES1,10,\"[{\"\"Type\"\":\"\"PaySS\"\",\"\"Value\"\":10},{\"\"Type\"\":\"\"Dance\"\"}]\"\n");
     Write("tables/food.csv", "ID,FoodState\nFD1,\"[\"\"STR,1.5\"\"]\"\nFD2,\"[\"\"STR,1.5\"\"]\"\n");
@@ -100,6 +101,9 @@ SK2,1.5,,[broken,,icon.Atlas.axe,1,
              "tables/job.csv:2: JB1 PossSkills: \"EF1\" is a row of \"effect\", not of \"skill\"",
              "tables/shopitem.csv:2: SI1 Price: is not what the job costs",
              "tables/mission.csv:2: MS1 RewardMasterID: is sold, too",
+             "tables/mission.csv:2: MS1 TriggerKey: \"Kill-Monstr\" is never counted",
+             "tables/mission.csv:3: MS2 TriggerKey: \"Kill-EF1\" is never counted",
+             "tables/mission.csv:4: MS3 TriggerKey: \"Equip-Param-Critcal\" is never counted",
              "tables/eventscene.csv:2: ES1 CondBody: needs \"SumSS,10\"",
              "tables/eventscene.csv:2: ES1 YesData: \"Dance\" is no action",
              "tables/food.csv:2: FD1 FoodState: \"STR,1.5\" needs a whole number",
@@ -135,6 +139,7 @@ SK2,1.5,,[broken,,icon.Atlas.axe,1,
          })
         EXPECT_THAT(findings, testing::HasSubstr(finding));
     EXPECT_THAT(findings, testing::Not(testing::HasSubstr("icon.Atlas.sword")));
+    EXPECT_THAT(findings, testing::Not(testing::HasSubstr("Death-JB1")));
     EXPECT_FALSE(QFileInfo::exists(folder.filePath("out")));
     Run({folder.path(), folder.filePath("out")}, status);
     EXPECT_EQ(status, 1);
@@ -155,7 +160,7 @@ TEST_F(PackData, AFileInAForeignFormIsTheOnlyFinding)
     EXPECT_EQ(status, 1);
 }
 
-// Japanese spreadsheets leave out the leading zeros of dates.
+// Japanese spreadsheets leave out the leading zeros of dates, and the seconds.
 TEST_F(PackData, TheGameGetsTheSameFromWhatASpreadsheetHasSaved)
 {
     std::filesystem::copy(
@@ -175,6 +180,7 @@ TEST_F(PackData, TheGameGetsTheSameFromWhatASpreadsheetHasSaved)
     };
     pack("before");
     change("tables/span.csv", QRegularExpression("([/ ])0([0-9])"), "\\1\\2");
+    change("tables/span.csv", QRegularExpression("(:[0-9]+):00"), "\\1");
     change("texts/builtin.csv", QRegularExpression("^"), "# The first; 5\" wide,,,,\n,,,,\n");
     pack("after");
     for (const char *asset : {"/span", "/import-prepared"}) {

@@ -12,11 +12,12 @@ static std::optional<double> NumberOf(const QString &text)
     return text.toDouble();
 }
 
-// Also without leading zeros, as Japanese spreadsheets write them. In UTC, which skips no hour in spring.
+// Also without leading zeros and seconds, as Japanese spreadsheets write them. In UTC, which skips no hour in spring.
 QDateTime DateOf(const QString &text)
 {
     const QDate day = QDate::fromString(text.section(' ', 0, 0), "yyyy/M/d");
-    const QTime time = QTime::fromString(text.section(' ', 1), "H:mm:ss");
+    const QString clock = text.section(' ', 1);
+    const QTime time = QTime::fromString(clock, clock.count(':') == 1 ? "H:mm" : "H:mm:ss");
     return time.isValid() ? QDateTime(day, time, QTimeZone::utc()) : QDateTime();
 }
 

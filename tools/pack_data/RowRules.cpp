@@ -326,6 +326,20 @@ void LegendArm(const At &row)
     if (Elements(row.Text("MiscState")).isEmpty()) row.Refuse("MiscState", "is empty");
 }
 
+// Triggers are listed without what they name: "Kill-Enemy-EN000041" as "Kill-Enemy-enemy".
+bool IsTrigger(const At &row, const QString &trigger)
+{
+    if (trigger.startsWith("Equip-Param-")) return row.All.EffectKeys.contains(trigger.section('-', 2));
+    // Behind it may stand the score version whose runs alone count.
+    QStringList parts = trigger.section("-Score", 0, 0).split('-');
+    for (QString &part : parts) {
+        const QString table = row.All.TableOf(part);
+        if (!table.isEmpty()) part = table;
+        else if (part == QString::number(part.toInt())) part = "0";
+    }
+    return Content::Words("trigger").contains(parts.join('-'));
+}
+
 void Mission(const At &row)
 {
     static const QSet<QString> unpaid{"RandAmulet", "RandFood", "RandParts", "NextBonus"};
@@ -340,13 +354,8 @@ void Mission(const At &row)
             row.Refuse("RewardMasterID", "is sold, too: whoever has bought it gets nothing here");
     row.NeedsAbove("NeedTriggerValue", 0, "must be 1 or more");
     row.NeedsText("Enable");
-    if (!Content::Words("trigger").contains(row.Text("TriggerKey").section('-', 0, 0)))
+    if (!IsTrigger(row, row.Text("TriggerKey")))
         row.Refuse("TriggerKey", '"' + row.Text("TriggerKey") + "\" is never counted");
-    static const QRegularExpression id("[A-Z]{2,4}[0-9]{4,6}");
-    for (auto found = id.globalMatch(row.Text("TriggerKey")); found.hasNext();) {
-        const QString named = found.next().captured();
-        if (row.All.TableOf(named).isEmpty()) row.Refuse("TriggerKey", named + " names no row");
-    }
 }
 
 void RoomState(const At &row)
