@@ -1,6 +1,5 @@
 #include "Bench.h"
 #include "CV1UserDataLoaderManager.h"
-#include "Frame.h"
 #include "Http.h"
 #include "N.h"
 #include "Preferences.h"

@@ -1,6 +1,5 @@
 #include "BareWindow.h"
 #include "Bench.h"
-#include "Frame.h"
 #include "LongestFrame.h"
 #include "Scenes.h"
 #include "Stage.h"

@@ -1,5 +1,4 @@
 #include "AudioManager.h"
-#include "BattlerPanel.h"
 #include "BrackwellCommonException.h"
 #include "ControllerMain.h"
 #include "L.h"

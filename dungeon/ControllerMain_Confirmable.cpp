@@ -3,7 +3,6 @@
 #include "ClosingStep.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
-#include "L.h"
 #include "Label.h"
 #include "PlayedChara.h"
 #include "ScrollView.h"

@@ -1,4 +1,3 @@
-#include "AsyncManager.h"
 #include "Button.h"
 #include "ClosingStep.h"
 #include "ConfirmManager.h"

@@ -1,4 +1,3 @@
-#include "Button.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
 #include "Currency.h"

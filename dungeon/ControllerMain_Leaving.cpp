@@ -1,5 +1,4 @@
 #include "AsyncManager.h"
-#include "AudioManager.h"
 #include "BattlerPanel.h"
 #include "ConfirmManager.h"
 #include "ControllerMain.h"

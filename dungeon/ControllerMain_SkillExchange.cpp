@@ -2,7 +2,6 @@
 #include "Button.h"
 #include "ClosingStep.h"
 #include "ControllerMain.h"
-#include "ControllerMainv3.h"
 #include "L.h"
 #include "Label.h"
 #include "Masters.h"

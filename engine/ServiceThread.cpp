@@ -1,5 +1,4 @@
 #include "ServiceThread.h"
-#include <QCoreApplication>
 #include <QDeadlineTimer>
 #include <QTimer>
 #include <algorithm>

@@ -1,7 +1,6 @@
 #include "Template.h"
 #include "Behaviour.h"
 #include "SceneObject.h"
-#include "Scenes.h"
 #include "Stage.h"
 #include <QHash>
 

@@ -3,7 +3,6 @@
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "GameControllers.h"
-#include "L.h"
 #include "LoadingManager.h"
 #include "N.h"
 #include "PlatformSaveService.h"

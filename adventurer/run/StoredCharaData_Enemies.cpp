@@ -1,5 +1,4 @@
 #include "BrackwellCommonException.h"
-#include "EffectRows.h"
 #include "L.h"
 #include "Masters.h"
 #include "N.h"

@@ -1,9 +1,7 @@
-#include "EffectRows.h"
 #include "L.h"
 #include "Masters.h"
 #include "N.h"
 #include "Run.h"
-#include "S.h"
 #include "StoredCharaData.h"
 #include "UserData.h"
 

@@ -1,8 +1,6 @@
-#include "EffectRows.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "N.h"
-#include "Run.h"
 #include "StoredCharaData.h"
 #include "UserData.h"
 

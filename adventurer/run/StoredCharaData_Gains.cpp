@@ -1,4 +1,3 @@
-#include "EffectRows.h"
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "N.h"

@@ -9,7 +9,6 @@
 #include "PlatformLoginManager.h"
 #include "Preferences.h"
 #include "SaveHelper.h"
-#include "ServerTimeManager.h"
 #include "S.h"
 #include "UserData.h"
 #include <QQuickItem>

@@ -1,4 +1,3 @@
-#include "AppSettingManager.h"
 #include "AsyncManager.h"
 #include "DateHelper.h"
 #include "DebugHelper.h"

@@ -1,5 +1,4 @@
 #include "HeaderCurrencySlot.h"
-#include "L.h"
 #include "Tell.h"
 
 void HeaderCurrencySlot::SetVisual(const QString &img, const QString &body, const QString &help)

@@ -8,7 +8,6 @@
 #include "Masters.h"
 #include "PP.h"
 #include "Run.h"
-#include "SceneObject.h"
 #include "ServerTimeManager.h"
 #include "StoredUserData2.h"
 #include "UserData.h"

@@ -1,6 +1,5 @@
 #include "NewsListManager.h"
 #include "Button.h"
-#include "GOHelper.h"
 #include "Label.h"
 #include "NewsHeadlineManager.h"
 #include "WebHelper.h"

@@ -2,7 +2,6 @@
 #include "AssetBundleManager.h"
 #include "BrackwellInitializer.h"
 #include "DebugHelper.h"
-#include "DeployManager.h"
 #include "DialogManager.h"
 #include "L.h"
 #include "LoadingManager.h"

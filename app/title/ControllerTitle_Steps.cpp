@@ -26,7 +26,6 @@
 #include "UDL.h"
 #include "UntouchableManager.h"
 #include "UserData.h"
-#include "WebHelper.h"
 
 static void Show(const char *caption) { LoadingManager::OpenLoading(caption, true); }
 

@@ -1,5 +1,4 @@
 #include "BattlerPanel.h"
-#include "Currency.h"
 #include "L.h"
 #include "MasterQuery.h"
 #include "N.h"

@@ -1,7 +1,6 @@
 #include "BMQ.h"
 #include "BadContent.h"
 #include "BattlerPanel.h"
-#include "EffectRows.h"
 #include "L.h"
 #include "Masters.h"
 #include "MasterQuery.h"

@@ -1,6 +1,5 @@
 #include "EffectRows.h"
 #include "BMQ.h"
-#include "N.h"
 #include "Run.h"
 #include "StoredBattlerData.h"
 

@@ -1,5 +1,4 @@
 #include "Cases.h"
-#include "Currency.h"
 #include "EffectRows.h"
 #include "ExMasterData.h"
 #include "Masters.h"

@@ -2,8 +2,6 @@
 #include "BadContent.h"
 #include "BattlerPanel.h"
 #include "ExMasterData.h"
-#include "L.h"
-#include "Masters.h"
 #include "N.h"
 #include "Random.h"
 #include "Run.h"

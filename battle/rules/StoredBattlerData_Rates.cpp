@@ -1,4 +1,3 @@
-#include "EffectRows.h"
 #include "DebugHelper.h"
 #include "N.h"
 #include "Run.h"

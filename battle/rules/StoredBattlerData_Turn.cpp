@@ -1,6 +1,5 @@
 #include "EffectRows.h"
 #include "ExMasterData.h"
-#include "L.h"
 #include "Masters.h"
 #include "N.h"
 #include "Run.h"

@@ -2,7 +2,6 @@
 #include "EffectRows.h"
 #include "ExMasterData.h"
 #include "L.h"
-#include "N.h"
 #include "Run.h"
 #include "StoredBattlerData.h"
 #include <QRegularExpression>

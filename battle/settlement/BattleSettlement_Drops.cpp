@@ -1,6 +1,5 @@
 #include "BattlerPanel.h"
 #include "DUVManager.h"
-#include "EffectRows.h"
 #include "L.h"
 #include "Masters.h"
 #include "N.h"

@@ -3,7 +3,6 @@
 #include "ControllerMain.h"
 #include "GOHelper.h"
 #include "MasterQuery.h"
-#include "Masters.h"
 #include "PlayedChara.h"
 #include "S.h"
 #include "Tell.h"

@@ -5,7 +5,6 @@
 #include "ScrollView.h"
 #include "Stage.h"
 #include "TextField.h"
-#include <QHash>
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QQuickWindow>

@@ -1,5 +1,4 @@
 #include "GridExDropdownRow.h"
-#include "L.h"
 #include "SceneObject.h"
 #include "Tell.h"
 #include "TextureManager.h"

@@ -1,7 +1,6 @@
 #include "PageText.h"
 #include "ContentStore.h"
 #include "DataRowCommmonPrefab.h"
-#include "L.h"
 #include "TaggedText.h"
 #include <QTextBlock>
 #include <QTextDocument>

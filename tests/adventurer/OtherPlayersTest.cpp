@@ -1,6 +1,5 @@
 #include "BattleSteps.h"
 #include "Frame.h"
-#include "N.h"
 #include "RandomRun.h"
 #include "RealRun.h"
 #include "S.h"

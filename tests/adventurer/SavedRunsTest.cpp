@@ -1,5 +1,4 @@
 #include "RealRun.h"
-#include "N.h"
 
 // The game may end after any move: a run that was saved and loaded goes on as the one that was not.
 class SavedRuns : public RealRun {

@@ -1,4 +1,3 @@
-#include "AsyncManager.h"
 #include "DeployManager.h"
 #include "Machine.h"
 #include "Preferences.h"

@@ -2,7 +2,6 @@
 #include "Label.h"
 #include "Preferences.h"
 #include "Scenes.h"
-#include "TermStore.h"
 #include "ToastManager.h"
 
 // The gallery as a player uses it: every piece is opened, read and closed by taps.

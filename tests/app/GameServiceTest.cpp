@@ -2,7 +2,6 @@
 #include "GameService.h"
 #include "Http.h"
 #include "LocalServer.h"
-#include "Machine.h"
 #include "TestMain.h"
 
 class GameServiceTest : public StageTest {

@@ -1,5 +1,4 @@
 #include "L.h"
-#include "Links.h"
 #include "StartedGame.h"
 #include "ToastManager.h"
 #include "WebViewManager.h"

@@ -2,8 +2,6 @@
 #include "DialogManager.h"
 #include "L.h"
 #include "LiveRun.h"
-#include "MasterQuery.h"
-#include "PP.h"
 
 // What corpses, smiths and merchants offer, on their screens.
 class Offers : public LiveRun {

@@ -1,4 +1,3 @@
-#include "BattleSteps.h"
 #include "ConfirmManager.h"
 #include "LiveRun.h"
 #include "PP.h"

@@ -4,8 +4,6 @@
 #include "PointerInput.h"
 #include "SceneObject.h"
 #include "ScrollView.h"
-#include "Slider.h"
-#include "Toggle.h"
 #include <QPointingDevice>
 #include <QQmlExpression>
 #include <qpa/qwindowsysteminterface.h>

@@ -1,6 +1,5 @@
 #include "StateMachine.h"
 #include "ContentStore.h"
-#include "Frame.h"
 #include "Machine.h"
 #include "SceneObject.h"
 #include "TestMain.h"

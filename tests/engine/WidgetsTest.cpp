@@ -2,7 +2,6 @@
 #include "Dropdown.h"
 #include "Picture.h"
 #include "RecycledList.h"
-#include "SceneObject.h"
 #include "Slider.h"
 #include "TextField.h"
 #include "Toggle.h"

@@ -1,6 +1,5 @@
 #include "ContractLists.h"
 #include "RoomVisit.h"
-#include "RowExDD2.h"
 #include "StoredCharaData.h"
 #include "TownContractRoomScreen.h"
 

@@ -2,8 +2,6 @@
 #include "BrackwellInitializer.h"
 #include "Frame.h"
 #include "Machine.h"
-#include "SceneObject.h"
-#include "Scenes.h"
 #include "Singleton.h"
 #include "TestMain.h"
 

@@ -4,13 +4,9 @@
 #include "AttachVisualSlider.h"
 #include "AttachVisualText.h"
 #include "AttachVisualToggle.h"
-#include "Dropdown.h"
 #include "L.h"
 #include "Label.h"
 #include "SceneObject.h"
-#include "Slider.h"
-#include "TextField.h"
-#include "Toggle.h"
 
 class BindingsTest : public StageTest {
 protected:

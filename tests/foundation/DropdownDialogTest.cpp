@@ -1,7 +1,6 @@
 #include "TestMain.h"
 #include "DialogManager.h"
 #include "ExDropdownManager.h"
-#include "SceneObject.h"
 #include "TextField.h"
 
 class DropdownDialogTest : public StageTest {

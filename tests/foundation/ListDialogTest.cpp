@@ -1,9 +1,7 @@
 #include "TestMain.h"
 #include "ExDD2.h"
-#include "Label.h"
 #include "Preferences.h"
 #include "RowExDD2.h"
-#include "SceneObject.h"
 
 class ListDialogTest : public StageTest {
 protected:

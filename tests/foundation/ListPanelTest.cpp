@@ -1,7 +1,6 @@
 #include "TestMain.h"
 #include "GridExDropdownRow.h"
 #include "GridPanelBase.h"
-#include "Label.h"
 #include "SceneObject.h"
 
 class ListPanelTest : public StageTest {

@@ -2,7 +2,6 @@
 #include "ButtonEventSafeHandler.h"
 #include "CancelOperationManager.h"
 #include "FadeManager.h"
-#include "Frame.h"
 #include "LoadingManager.h"
 #include "PP.h"
 #include "SceneObject.h"

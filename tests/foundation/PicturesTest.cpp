@@ -3,7 +3,6 @@
 #include "ErrorService.h"
 #include "Machine.h"
 #include "N.h"
-#include "Preferences.h"
 #include "Random.h"
 #include "ServiceHandlingManager.h"
 #include "TextureManager.h"

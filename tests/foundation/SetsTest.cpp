@@ -1,4 +1,3 @@
-#include "Machine.h"
 #include "MasterIDSet.h"
 #include "NumberList.h"
 #include "PossItems.h"

@@ -3,7 +3,6 @@
 #include "ErrorManager.h"
 #include "Frame.h"
 #include "FullDisk.h"
-#include "GOHelper.h"
 #include "Machine.h"
 #include "Preferences.h"
 #include "SaveFiles.h"

@@ -1,7 +1,6 @@
 #include "Belongings.h"
 #include "BrackwellInitializer.h"
 #include "EndWatch.h"
-#include "Random.h"
 #include "Run.h"
 #include "WalkedGame.h"
 #include "operators/GameProcess.h"

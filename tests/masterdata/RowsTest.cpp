@@ -1,5 +1,4 @@
 #include "SmallTables.h"
-#include "ContentStore.h"
 #include "TextFormat.h"
 
 class Rows : public SmallTables {};

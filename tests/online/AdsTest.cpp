@@ -1,8 +1,6 @@
 #include "BannerAdsManager.h"
 #include "BannerAdsPlatform.h"
-#include "BrackwellInitializer.h"
 #include "Machine.h"
-#include "Scenes.h"
 #include "SceneObject.h"
 #include "TestMain.h"
 #include "VideoAdsManager.h"

@@ -1,4 +1,3 @@
-#include "DeployManager.h"
 #include "GamesPlatform.h"
 #include "PLT.h"
 #include "PlatformLoginEnabler.h"

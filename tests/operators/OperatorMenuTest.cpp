@@ -1,6 +1,5 @@
 #include "AdminFuncService.h"
 #include "BrackwellInitializer.h"
-#include "Currency.h"
 #include "ExDropdownManager.h"
 #include "ExMasterData.h"
 #include "GamesPlatform.h"

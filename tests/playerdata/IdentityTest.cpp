@@ -1,4 +1,3 @@
-#include "DeployManager.h"
 #include "LiveProfile.h"
 #include <QRegularExpression>
 

@@ -1,6 +1,4 @@
 #include "FullDisk.h"
-#include "GamesPlatform.h"
-#include "Preferences.h"
 #include "S.h"
 #include "SaveDataMgrService.h"
 #include "SaveFiles.h"

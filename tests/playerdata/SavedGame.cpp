@@ -1,6 +1,5 @@
 #include "SavedGame.h"
 #include "DUVManager.h"
-#include "DeployManager.h"
 #include "GamesPlatform.h"
 #include "Http.h"
 #include "Machine.h"

@@ -2,8 +2,6 @@
 #include "DUVManager.h"
 #include "DialogManager.h"
 #include "GamesPlatform.h"
-#include "L.h"
-#include "LangManager.h"
 #include "SavedGame.h"
 #include "Scenes.h"
 #include "TermStore.h"

@@ -2,7 +2,6 @@
 #include "ArrivedTown.h"
 #include "AudioManager.h"
 #include "ExDropdownManager.h"
-#include "ExpectedFailure.h"
 #include "Masters.h"
 #include "GamesPlatform.h"
 #include "GrandMenuReminder.h"

@@ -7,7 +7,6 @@
 #include "ShopPurchaseConfirmScreen.h"
 #include "ShopTown.h"
 #include "StoredLabPartsData.h"
-#include "Slider.h"
 #include "TownMissionManager.h"
 
 class ShopTest : public ShopTown {

@@ -1,5 +1,4 @@
 #include "GridSelectCharaRow.h"
-#include "ExMasterData.h"
 #include "L.h"
 #include "Run.h"
 #include "S.h"

@@ -2,7 +2,6 @@
 #include "AudioManager.h"
 #include "ClosingStep.h"
 #include "ControllerTown.h"
-#include "DeployManager.h"
 #include "DictPages.h"
 #include "ExDropdownManager.h"
 #include "GiftData.h"

@@ -1,7 +1,6 @@
 #include "BrackwellCommonException.h"
 #include "DeployManager.h"
 #include "MasterQuery.h"
-#include "Masters.h"
 #include "S.h"
 #include "StoredCharaData.h"
 #include "StoredJailData.h"
