@@ -240,9 +240,10 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     void PastBattlerTurn();
     int NeedTurnForRunaway(int BaseTurn) const;
     bool IsDuskActivated() const;
-    bool IsOverAtNextAct(const StoredStateData &state) const;  // its last turn passes before the deed
-    void SetStackedActionCleared();                            // of both fighters
-    bool AppliesNow(const QString &reason);                    // once for each reason in a node step; "" always
+    bool IsOverAtNextAct(const StoredStateData &state) const;    // its last turn passes before the deed
+    int TurnsUntilUse(const StoredUsingSkillData &skill) const;  // that pass for its states
+    void SetStackedActionCleared();                              // of both fighters
+    bool AppliesNow(const QString &reason);                      // once for each reason in a node step; "" always
 
     // ---- cooldowns (_Cooldowns)
 
@@ -301,6 +302,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     bool ActivateSkillBoost(const StoredUsingSkillData &skill);
     bool _ActivateSkillBoost_Absolute();
     bool SkillsCostNoTurn() const;
+    bool TakesTurn(const StoredUsingSkillData *skill) const;
     bool UseTurnCurrent() const;  // whether the current action takes the turn
     void AfterUseSkill(const Action &OnEnd);
 

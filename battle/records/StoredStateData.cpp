@@ -31,6 +31,13 @@ int StoredStateData::CurrentLastTurn() const { return std::min(LastTurn, MaxLast
 bool StoredStateData::IsLimitedLastTurn() const { return LastTurn >= MaxLastTurn; }
 bool StoredStateData::IsFinishingThisTurn() const { return LastTurn <= 0 || MaxLastTurn <= 0; }
 
+bool StoredStateData::IsOverBeforeTheDeed(int turns) const
+{
+    const ExMasterData *effect = ThisEffect();
+    const bool worksAsTheTurnPasses = effect && effect->HasTag("EachTurn");
+    return !worksAsTheTurnPasses && CurrentLastTurn() <= turns;
+}
+
 void StoredStateData::PastTurn(int turns)
 {
     LastTurn -= turns;

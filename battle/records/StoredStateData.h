@@ -25,6 +25,7 @@ struct StoredStateData : StoredData {
     bool IsLimitedLastTurn() const;
     void PastTurn(int turns);
     bool IsFinishingThisTurn() const;
+    bool IsOverBeforeTheDeed(int turns) const;  // that pass first
     void ExpandLastTurnForGood(int turns);
 
     QString strColorStateGoodBad(bool Invert = false) const;

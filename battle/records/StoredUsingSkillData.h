@@ -58,6 +58,7 @@ struct StoredUsingSkillData : StoredData {
     bool HasBadState() const;
     bool HasAnyState() const { return !States.isEmpty(); }
     void PastTurnStates(int turns);
+    StoredUsingSkillData WhenUsed() const;  // to be shown: without the states that are over by then
     bool RemoveSpecificStates(ParamKey key);
     Records<StoredStateData> CureAllStates();  // the bad ones; returns them
     int PowerRateBySkillState() const;         // percent
@@ -80,7 +81,7 @@ struct StoredUsingSkillData : StoredData {
     bool IsEndedCooldown() const { return LastCooldown <= 0; }
     bool IsUnderCooldown() const { return LastCooldown > 0; }
 
-    // ---- what it does now, in numbers: level, mod and states included (_Figures)
+    // ---- what it does when used, in numbers: level, mod and states included (_Figures)
 
     SkillFigures Figures() const;
     bool StatesCount() const;  // none is over before it has changed anything, as some would be with "Short" or "Handy"

@@ -30,8 +30,9 @@ QList<Mark> MarksOf(const StoredUsingSkillData &skill)
     if (skill.UseOnceOnly()) marks.append(Mark{"C", "F00"});
     if (skill.UseBarrierAmount() > 0) marks.append(Mark{"B", "0F0"});
     if (skill.CanUseInit()) marks.append(Mark{"F", "FB0"});
-    if (skill.HasGoodState()) marks.append(Mark{"▲", "0F0"});
-    if (skill.HasBadState()) marks.append(Mark{"▼", "F00"});
+    const StoredUsingSkillData used = skill.WhenUsed();
+    if (used.HasGoodState()) marks.append(Mark{"▲", "0F0"});
+    if (used.HasBadState()) marks.append(Mark{"▼", "F00"});
     return marks;
 }
 

@@ -55,6 +55,13 @@ void StoredBattlerData::AgeSkills()
     }
 }
 
+// It rests first, and on the way to the next fight a turn passes in any case.
+int StoredBattlerData::TurnsUntilUse(const StoredUsingSkillData &skill) const
+{
+    const int turn = TurnOfSkills(), own = TakesTurn(&skill);
+    return HasOpponent() ? turn * (skill.LastCooldown + own) : std::max(turn, skill.LastCooldown) + own;
+}
+
 // Who has nothing ready when its turn comes lets it go by.
 StoredBattlerData::HeldSkill StoredBattlerData::ForeseenSkill() const
 {
@@ -180,9 +187,7 @@ int StoredBattlerData::TurnsOfState(bool good) const
 bool StoredBattlerData::IsOverAtNextAct(const StoredStateData &state) const
 {
     if (HasOpponent() && SkillsCostNoTurn()) return false;
-    const ExMasterData *effect = state.ThisEffect();
-    const bool worksAsTheTurnPasses = effect && effect->HasTag("EachTurn");
-    return !worksAsTheTurnPasses && state.CurrentLastTurn() <= TurnsOfState(state.IsGood());
+    return state.IsOverBeforeTheDeed(TurnsOfState(state.IsGood()));
 }
 
 void StoredBattlerData::AgeStates()

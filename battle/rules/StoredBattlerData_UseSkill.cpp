@@ -106,13 +106,15 @@ bool StoredBattlerData::ActivateSkillBoost(const StoredUsingSkillData &skill)
 
 bool StoredBattlerData::SkillsCostNoTurn() const { return HasP("ShadowWalk") || HasP("Ninjutsu"); }
 
-bool StoredBattlerData::UseTurnCurrent() const
+bool StoredBattlerData::TakesTurn(const StoredUsingSkillData *skill) const
 {
     if (SkillsCostNoTurn()) return false;
     // Everything Takes Time
-    if (HasP("Versus") || Run::DungeonValue("Versus") > 0 || HasCurse("FSP00048") || !LastUsedSkill) return true;
-    return LastUsedSkill->ThisSkillUseTurn() && LastUsedSkill->ModKey() != "Handy";
+    if (HasP("Versus") || Run::DungeonValue("Versus") > 0 || HasCurse("FSP00048") || !skill) return true;
+    return skill->ThisSkillUseTurn() && skill->ModKey() != "Handy";
 }
+
+bool StoredBattlerData::UseTurnCurrent() const { return TakesTurn(LastUsedSkill.get()); }
 
 // ---- after an action, in this order
 

@@ -42,12 +42,13 @@ static double HitByMod(SkillModKey mod, double rate)
 SkillFigures StoredUsingSkillData::Figures() const
 {
     SkillFigures figures(*ThisSkill());
+    const StoredUsingSkillData used = WhenUsed();
     const SkillModKey mod = ModKey();
     figures.Nodes = GetCurrentSkillEffects();
     for (const SkillNode &node : std::as_const(figures.Nodes)) {
         if (IsFixed(*node)) continue;
         // A level raises all nodes, also those that have no use for it.
-        double power = node->Relate.IsEmpty() ? 0 : PowerBySkillState(node->ThisPower());
+        double power = node->Relate.IsEmpty() ? 0 : used.PowerBySkillState(node->ThisPower());
         if (power > 0 && node->Type != "ExtractParam")
             power = std::max(N::Round(PowerByMod(mod, power, node->Relate)), 1.f);
         node->Power = power;
@@ -56,7 +57,7 @@ SkillFigures StoredUsingSkillData::Figures() const
     }
     figures.UseBarrier = UseBarrierAmount();
     figures.UseTurn = ThisSkillUseTurn() && mod != "Handy";
-    figures.Cooldown = std::max(ThisCoolDown(), figures.UseTurn ? 0 : 1);  // never twice in one turn
+    figures.Cooldown = std::max(used.ThisCoolDown(), figures.UseTurn ? 0 : 1);  // never twice in one turn
     figures.OnceOnly = UseOnceOnly();
     figures.UseInit = CanUseInit();
     return figures;

@@ -62,6 +62,16 @@ void StoredUsingSkillData::PastTurnStates(int turns)
     ClearStockedPVal();
 }
 
+StoredUsingSkillData StoredUsingSkillData::WhenUsed() const
+{
+    StoredUsingSkillData used = *this;
+    used.ClearStockedPVal();
+    if (const StoredBattlerData *owner = Parent(); owner && HasAnyState())
+        used.States.removeIf([turns = owner->TurnsUntilUse(*this)](
+                                 const StateRecord &state) { return state->IsOverBeforeTheDeed(turns); });
+    return used;
+}
+
 bool StoredUsingSkillData::RemoveSpecificStates(ParamKey key)
 {
     ClearStockedPVal();

@@ -47,7 +47,8 @@ QString StoredUsingSkillData::SkillDetailText(bool withCooldown) const
         text += (text.endsWith('\n') ? "" : " ") + L::CL(mod->DispDesc(), "FF0");
     text += LevelLine(skill->NeedLevel1(), skill->SkillDetailLv1ByJson(), figures.UseTurn, EnableLevel1());
     text += LevelLine(skill->NeedLevel2(), skill->SkillDetailLv2ByJson(), figures.UseTurn, EnableLevel2());
-    for (const StateRecord &state : States) {
+    const StoredUsingSkillData used = WhenUsed();
+    for (const StateRecord &state : used.States) {
         const ExMasterData *effect = state->ThisEffect();
         text += "\n" + L::CL(state->VisualStateNameWithTurn(), state->strColorStateGoodBad())
               + L::Z(effect ? effect->DispDesc() : "", 14);

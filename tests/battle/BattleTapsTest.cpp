@@ -218,6 +218,46 @@ TEST_F(BattleTapsTest, AStateThatIsOverBeforeTheNextActionIsDimmed)
     EXPECT_TRUE(hero->HasP("Enpowered"));
 }
 
+TEST_F(BattleTapsTest, ASkillStrikesWithThePowerThatItsRowTells)
+{
+    Give(hero, "STR", 990);
+    const auto handy = Hold(hero, "SK000001", 0, "Handy");
+    battle->SetPlayerSkillList();
+    const auto strengthen = [this](const StoredBattlerData::HeldSkill &skill, int turns, int cooldown) {
+        skill->RemoveSpecificStates("SkillPow+");
+        skill->AddSkillState("SkillPow+", 100, turns);
+        skill->LastCooldown = cooldown;
+        battle->UpdateSkillList();
+        Stage::I().Step();
+        const auto *row = SceneObject::Get<GridUsableSkillRow>(RowOf(battle->SkillList, skill));
+        const bool marked = row->property("signs").toStringList().contains("▲");
+        EXPECT_EQ(skill->SkillDetailText(true).contains("Pow:200"), marked);
+        EXPECT_EQ(row->LblEffect->Text().contains("<b>200</b>"), marked);
+        return marked ? 2 : 1;
+    };
+    const struct {
+        ParamKey Gains;
+        StoredBattlerData::HeldSkill Skill;
+        int Turns, Times;
+    } rows[] = {{{}, strike, 1, 1}, {{}, strike, 2, 2}, {{}, handy, 1, 2}, {"Versus", handy, 1, 1},
+        {"ShadowWalk", strike, 1, 2}};
+    double plain = 0;
+    for (const auto &[gains, skill, turns, times] : rows) {
+        if (!gains.IsEmpty()) Give(hero, gains);
+        EXPECT_EQ(strengthen(skill, turns, 0), times) << gains.Text().toStdString() << turns;
+        foe->SetHP(5000);
+        Random::Seed(1);
+        Tap(skill);
+        ASSERT_TRUE(WaitForTurn());
+        if (!plain) plain = 5000 - foe->HP();
+        EXPECT_NEAR((5000 - foe->HP()) / plain, times, 0.01) << gains.Text().toStdString() << turns;
+    }
+    hero->FoodParamList.clear();
+    hero->SetCurrentParamList();
+    EXPECT_EQ(strengthen(strike, 3, 2), 1) << "it is over when the skill has rested";
+    EXPECT_EQ(strengthen(strike, 4, 2), 2);
+}
+
 TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)
 {
     const auto second = Hold(hero, "SK000001");
