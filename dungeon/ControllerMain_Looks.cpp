@@ -84,8 +84,10 @@ static Row RowOfState(const StoredBattlerData &fighter, const StoredStateData &s
     const Row row = NewRow(state.VisualStateNameWithTurn(), state.EffectID);
     if (const ExMasterData *effect = state.ThisEffect()) row->IconName = effect->DispImage();
     row->HelpBody = state.StateDetail();
-    if (!fighter.IsEnemy && fighter.IsOverAtNextAct(state))
-        row->HelpBody += "\n" + L::CL(L::S("TEXT_STATE_OVER_AT_NEXT_ACT"), "999");
+    if (fighter.IsOverAtNextAct(state))
+        row->HelpBody +=
+            "\n"
+            + L::CL(L::S(fighter.IsEnemy ? "TEXT_ENEMY_STATE_OVER_AT_NEXT_ACT" : "TEXT_STATE_OVER_AT_NEXT_ACT"), "999");
     return row;
 }
 

@@ -186,7 +186,7 @@ int StoredBattlerData::TurnsOfState(bool good) const
 
 bool StoredBattlerData::IsOverAtNextAct(const StoredStateData &state) const
 {
-    if (HasOpponent() && SkillsCostNoTurn()) return false;
+    if (!IsEnemy && HasOpponent() && SkillsCostNoTurn()) return false;
     return state.IsOverBeforeTheDeed(TurnsOfState(state.IsGood()));
 }
 

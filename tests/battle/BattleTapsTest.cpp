@@ -218,6 +218,24 @@ TEST_F(BattleTapsTest, AStateThatIsOverBeforeTheNextActionIsDimmed)
     EXPECT_TRUE(hero->HasP("Enpowered"));
 }
 
+TEST_F(BattleTapsTest, AnEnemysStateThatIsOverBeforeItActsSaysSo)
+{
+    Give(foe, "ShadowWalk");  // which spares an enemy no turn
+    GiveFor(foe, "Weaken", 50, 1);
+    foe->SetHPVisual();
+    Stage::I().Step(2);
+    EXPECT_EQ(battle->EnemyBattlerVisual->States[0]->ImgIcon->opacity(), 1) << "it counts while the adventurer acts";
+    Stage::I().Tap(battle->EnemyBattlerVisual->States[0]->Object());
+    Stage::I().Step(5);
+    const QString help =
+        SceneObject::Get<GridExDropdownRow>(ExDropdownManager::Instance()->Grid->GridRows[0])->ThisData->HelpBody;
+    EXPECT_TRUE(help.contains(L::S("TEXT_ENEMY_STATE_OVER_AT_NEXT_ACT"))) << help.toStdString();
+    ExDropdownManager::CloseDialog();
+    Tap(strike);
+    ASSERT_TRUE(Stage::I().StepUntil([this] { return foe->LastUsedSkill != nullptr; }, 10));
+    EXPECT_FALSE(foe->HasP("Weaken"));
+}
+
 TEST_F(BattleTapsTest, ASkillStrikesWithThePowerThatItsRowTells)
 {
     Give(hero, "STR", 990);
