@@ -71,8 +71,10 @@ void ControllerMain::OnClickOpenDetention()
 
 static Row RowOfMod(const ExMasterData &mod)
 {
-    const Row row = NewRow(L::F(mod.DispName(), QString("")), mod.ID);
-    row->Body = L::CL(row->Body, "F0F");
+    QString name = L::F(mod.DispName(), QString(""));
+    if (name.startsWith(", ")) name.remove(0, 2);  // it follows the enemy's
+    const Row row = NewRow(name, mod.ID);
+    row->Body = L::CL(name, "F0F");
     if (mod.HP() > 0) row->HelpBody += L::C("HP+", mod.HP(), "% ");
     if (mod.ParamBase() > 0) row->HelpBody += L::C(L::S("WORD_POWER"), "+", mod.ParamBase(), "% ");
     for (const auto &state : mod.MiscStateIn()) row->HelpBody += state->VisualStateName() + " ";

@@ -362,9 +362,10 @@ TEST_F(BattleTapsTest, LogAndStatesAreATapAway)
     EXPECT_THAT(read(), testing::Contains(testing::Truly([](const QString &row) { return row.contains("Strike"); })));
     ExDropdownManager::CloseDialog();
 
+    foe->EnemyMod = std::make_shared<MasterID>("EM000002");
     GiveFor(foe, "Poison", 3, 7);
     foe->SetHPVisual();
     Stage::I().Step(2);
     Stage::I().Tap(battle->EnemyBattlerVisual->States[0]->Object());
-    EXPECT_EQ(read(), QStringList(foe->TempParamList.last()->VisualStateNameWithTurn()));
+    EXPECT_EQ(read(), QStringList({L::CL("Enraged", "F0F"), foe->TempParamList.last()->VisualStateNameWithTurn()}));
 }
