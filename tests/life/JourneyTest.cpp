@@ -99,7 +99,9 @@ protected:
     {
         Enter("bargains", "shopPanel");
         const qsizetype parts = Save().PossLabParts.size();
-        Tap("shopPanel/price");
+        const auto &offers = ControllerTown::Instance()->MissionManager()->ShownRows;
+        const auto canPay = [](const auto &row) { return UserData::CanPayableShopitem(row->mission, 1); };
+        Tap(Find((*std::ranges::find_if(offers, canPay))->mission->ID));
         Answer(true);
         Tap("take");
         EXPECT_EQ(Save().PossLabParts.size(), parts + 1);

@@ -246,6 +246,20 @@ TEST_F(ShopTest, ABargainStaysOnOfferWhileItCanBePaid)
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_NOT_ENOUGH_PAY_SHOPITEM", part->NewPriceBody(1)));
 }
 
+TEST_F(ShopTest, EveryPlaceBoughtForTheBargainsIsFilled)
+{
+    UserData::GainGoldShard(1000);
+    Enter("WORD_GOLD_SHARD");
+    Choose("SI000104");
+    Write("purchase/count", "10");
+    Buy();
+    Visit("bargains");
+    Photograph("shop-bargains-most");
+    QStringList offers = Offers();
+    offers.removeDuplicates();
+    EXPECT_EQ(offers.size(), 40);
+}
+
 TEST_F(ShopTest, MissionsAreListedAndExplained)
 {
     Visit("missions");
@@ -411,8 +425,8 @@ TEST_F(ShopTest, AHandThatTapsOnBuysOnce)
     for (const int x : {10, 40, 90, 140}) {  // of the button's width; what was received is closed in the middle
         SCOPED_TRACE(x);
         Visit("bargains");
-        const ExMasterData *part = Shop().ShownRows.first()->mission;
-        ASSERT_TRUE(part->HasTag("Repeat"));
+        const auto isOfferedAgain = [](const auto &row) { return row->mission->HasTag("Repeat"); };
+        const ExMasterData *part = (*std::ranges::find_if(Shop().ShownRows, isOfferedAgain))->mission;
         const auto parts = Save().PossLabParts.size();
         Choose(part->ID);
         tapOnAt(Find("ok")->mapToItem(Stage::I().Canvas(), {double(x), 40}));
