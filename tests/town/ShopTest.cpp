@@ -260,6 +260,28 @@ TEST_F(ShopTest, EveryPlaceBoughtForTheBargainsIsFilled)
     EXPECT_EQ(offers.size(), 40);
 }
 
+TEST_F(ShopTest, AFullStoreIsNamedInsteadOfAnEndOfSale)
+{
+    const std::pair<const char *, const char *> offers[] = {
+        {"SI000211", "TEXT_ALERT_LAB_PARTS_MAX"}, {"SI000221", "DC-Alt-TooManyContract"}};
+    while (!UserData::HasFullLabParts()) UserData::AddNewLabParts(Masters::GetFirst("lab"));
+    while (Save().Contracts.size() < UserData::PossContractLimit())
+        UserData::GainNewContract(Masters::GetFirst("food"));
+    Enter("WORD_SOULSTONE");
+    for (const auto &[offer, answer] : offers) {
+        Choose(offer);
+        EXPECT_EQ(Message(), L::S(answer));
+        Answer(true);
+    }
+    Save().PossLabParts.removeLast();
+    Save().Contracts.removeLast();
+    for (const auto &[offer, answer] : offers) {
+        Choose(offer);
+        EXPECT_TRUE(Shows("purchase")) << offer;
+        Back();
+    }
+}
+
 TEST_F(ShopTest, MissionsAreListedAndExplained)
 {
     Visit("missions");

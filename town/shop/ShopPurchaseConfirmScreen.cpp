@@ -19,12 +19,21 @@
 #include "WebHelper.h"
 #include "WhileAlive.h"
 
+// Why not one more can be had. A full store can be emptied, the rest is final.
+static QString WhyNoMore(const ExMasterData *offer)
+{
+    const QString &kind = offer->RewardType();
+    if (kind == "LabParts" || kind == "RandParts") return L::S("TEXT_ALERT_LAB_PARTS_MAX");
+    if (kind == "Food" || kind == "RandFood") return L::S("DC-Alt-TooManyContract");
+    return L::S("TEXT_ALERT_BUY_ANY_MORE", offer->NewRewardBody(1));
+}
+
 void ShopPurchaseConfirmScreen::Init(const ExMasterData *offer)
 {
     Purchasing = offer;
     PurchaseNum = 1;
     CalcedCurrentPoss = offer->RewardCurrentPossessedNum();
-    if (offer->RewardPurchaseMinNum() <= 0) return TellText(L::S("TEXT_ALERT_BUY_ANY_MORE", offer->NewRewardBody(1)));
+    if (offer->RewardPurchaseMinNum() <= 0) return TellText(WhyNoMore(offer));
     LblName->SetText(offer->NewRewardBody(1));
     TextureManager::SetSpriteImage(ImgIcon, offer->NewRewardIconImage());
     SceneObject::SetActive(GMONum, offer->RewardPurchaseMaxNum() > 1);
