@@ -170,9 +170,17 @@ TEST_F(Lab, ASetIsSavedAppliedAndDeleted)
     Tap("useSet");
     Choose(0);
     EXPECT_THAT(Question().toStdString(), HasSubstr("-100"));
+    EXPECT_FALSE(Question().contains("of 2")) << "both would come back onto the job";
     Answer(true);
     EXPECT_EQ(Fragments(), "59");
     EXPECT_EQ(UserData::CurrentSoulstone() + UserData::TempPayingSoulstone, 400);
+
+    UserData::EquipPartsToJob("JB000002", Save().JobDataByID(Job()->ID)->Remodels.takeLast());
+    Tap("useSet");
+    Choose(0);
+    Photograph("lab-set-elsewhere");
+    EXPECT_TRUE(Question().contains(L::CL(L::S("LB-Lab-SetParts", 1, 2), "F00"))) << "another job has the other";
+    Answer(false);
 
     Tap("useSet");
     const QPointF row = Stage::I().MiddleOf(Choices().first());

@@ -145,8 +145,10 @@ void TownNewLabManager::OfferSet(const std::shared_ptr<StoredLabSetData> &set)
 
     UserData::SetTempPayingSoulstone(-stones);
     SetCurrency(-fragments);
-    QString question =
-        L::S("TEXT_CONFIRM_ATTACH_LAB_SET", SelectedJob->DispName()) + LabCounter::BalanceLine(-fragments);
+    QString question = L::S("TEXT_CONFIRM_ATTACH_LAB_SET", SelectedJob->DispName());
+    const int parts = int(set->SetContent.size()), ready = set->CountForJob(SelectedJob);
+    if (ready < parts) question += '\n' + L::CL(L::S("LB-Lab-SetParts", ready, parts), "F00");
+    question += LabCounter::BalanceLine(-fragments);
     if (stones > 0) question += '\n' + L::CL(L::S("TEXT_EVENT_ADD_PAYING", stones), "F00");
     ConfirmManager::OpenDialog(
         costs, question, L::S("WORD_OK"), L::S("WORD_CANCEL"), WhileAlive(this, [=, this](bool yes) {

@@ -14,10 +14,10 @@ void StoredLabSetData::SetLabPartsSet(const Records<StoredLabPartsData> &parts)
     for (const auto &part : parts) SetContent.Gain(S::F("{2}:{0}:{1}", part->ParamKey, part->value, index++));
 }
 
-Records<StoredLabPartsData> StoredLabSetData::GetPossLabPartsSet() const
+static Records<StoredLabPartsData> Matching(const StringSet &entries, Records<StoredLabPartsData> stored)
 {
-    Records<StoredLabPartsData> stored = UserData::ThisData()->PossLabParts, found;
-    for (const QString &entry : SetContent) {
+    Records<StoredLabPartsData> found;
+    for (const QString &entry : entries) {
         const QStringList fields = entry.split(':');
         const double value = NumberEx::SafeDoubleParse(fields.last());
         const auto match = std::find_if(stored.begin(), stored.end(),
@@ -27,6 +27,18 @@ Records<StoredLabPartsData> StoredLabSetData::GetPossLabPartsSet() const
         stored.erase(match);
     }
     return found;
+}
+
+Records<StoredLabPartsData> StoredLabSetData::GetPossLabPartsSet() const
+{
+    return Matching(SetContent, UserData::ThisData()->PossLabParts);
+}
+
+int StoredLabSetData::CountForJob(const ExMasterData *job) const
+{
+    const auto record = UserData::ThisData()->JobDataByID(job->ID);
+    const Records<StoredLabPartsData> worn = record ? record->Remodels : Records<StoredLabPartsData>();
+    return int(Matching(SetContent, UserData::ThisData()->PossLabParts + worn).size());
 }
 
 void StoredLabSetData::EquipThis(const ExMasterData *job) const
