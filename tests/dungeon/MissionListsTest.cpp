@@ -10,7 +10,11 @@ TEST_F(MissionListsTest, TheMenuListsThePlayersMissionsAndTheAdventurersRequests
     const ExMasterData *request = Masters::GetOneByCond(
         "mission", [](const ExMasterData *row) { return row->HasTag("SubQuest") && row->IsViewCond(); });
     ASSERT_TRUE(request);
-    Chara().SubMissions.Values = {{request->ID, 0}};
+    const ExMasterData *impossible = Masters::GetByID("MS000505");  // nobody asks a captive for it any more
+    Chara().SubMissions.Values = {{request->ID, 0}, {impossible->ID, 0}};
+    Hero().AddFoodParam("Jail", 1);
+    Hero().SetCurrentParamList();
+    ASSERT_FALSE(impossible->IsInCond("CondBody"));
     Scenes::I().Load("main");
     ASSERT_TRUE(Stage::I().StepUntil([] { return !State().isEmpty(); }));
     Stage::I().Step(300);
@@ -26,6 +30,8 @@ TEST_F(MissionListsTest, TheMenuListsThePlayersMissionsAndTheAdventurersRequests
     Main().OpenGlobalMenu();
     Settle();
     Tap("menuRequests");
-    ASSERT_EQ(ExDD2::Instance()->DataList.size(), 1);
-    EXPECT_EQ(ExDD2::Instance()->DataList.first()->OpenKey, request->ID);
+    Photograph("requests");
+    ASSERT_EQ(ExDD2::Instance()->DataList.size(), 2);
+    for (const auto &row : ExDD2::Instance()->DataList)
+        EXPECT_EQ(row->DispBody, Masters::GetByID(row->OpenKey)->GetMissionTagIcons(true)) << "no pass would help";
 }

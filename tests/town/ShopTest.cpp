@@ -302,6 +302,8 @@ TEST_F(ShopTest, MissionsAreListedAndExplained)
         Tap(button);
         EXPECT_FALSE(Missions().isEmpty()) << button;
         for (const QString &id : Missions()) EXPECT_TRUE(Masters::GetByID(id)->HasTag(tag)) << button;
+        for (const auto &row : ExDD2::Instance()->DataList)
+            EXPECT_EQ(row->DispBody.contains("pass"), Masters::GetByID(row->OpenKey)->HasTag("Special")) << button;
         Photograph("missions-season");
         Back();
     }

@@ -74,12 +74,13 @@ void TownMissionManager::OpenExMissionList(const MasterRows &missions, int total
     const QString needsPass = L::Z(L::CL(L::S("WD-AvailableWithSeasonPass").replace(' ', '\n'), "F00"), 14);
     ExDD2::Records rows;
     for (const ExMasterData *mission : missions) {
+        const bool ofPass = mission->HasTag("Season") && mission->HasTag("Special");  // others no pass would open
         const auto row = std::make_shared<RowDataExDD2>();
         row->idx = int(rows.size());
         row->OpenKey = mission->ID;
         row->FilterText = mission->GetMissionListFilterBody();
         row->DispName = mission->GetMissionListBody();
-        row->DispBody = mission->IsInCond(condition) ? mission->GetMissionTagIcons(sublist) : needsPass;
+        row->DispBody = ofPass && !mission->IsInCond(condition) ? needsPass : mission->GetMissionTagIcons(sublist);
         row->DispIconImage1 = mission->NewRewardIconImage();
         row->BodyBeside = true;
         rows.append(row);
