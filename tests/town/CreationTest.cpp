@@ -417,6 +417,7 @@ TEST_F(CreationTest, OnlyACorpseEntersTheChainGangAndItCarriesNothing)
     Answer(true);
     Choose("creationPanel/job", corpse->OpenKey);
     EXPECT_FALSE(Shows("consumable") || Shows("creationPanel/amulet") || Shows("useKey") || Shows("keyInUse"));
+    EXPECT_FALSE(Shows("creationPanel/name")) << "it keeps its own";
     Tap("presets");
     Tap(Option(0));
     EXPECT_TRUE(Screen().CurrentBonus);

@@ -165,6 +165,7 @@ void CharaCreationManager::ShowJob()
     LblJobName->SetText(CurrentJob ? CurrentJob->DispName() : CurrentJail->ByName);
     LblJobDesc->SetText(job ? job->DispDesc() : "");
     SceneObject::SetActive(GOMission, CurrentJob && UserData::HasMissionForMaster(CurrentJob->ID));
+    SceneObject::SetActive(GOName, CurrentJob);  // a corpse keeps its own
     SetVisualBrassKey();
 }
 

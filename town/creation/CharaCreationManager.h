@@ -44,6 +44,7 @@ public:
     WIRED(Label, lblCost, LblCost);
     WIRED(Picture, imgJob, ImgJob);
     WIRED(QQuickItem, goMission, GOMission);
+    WIRED(QQuickItem, goName, GOName);
     WIRED(CreationChoice, foodRow, FoodRow);
     WIRED(CreationChoice, amulRow, AmulRow);
     WIRED(CreationChoice, consRow, ConsRow);

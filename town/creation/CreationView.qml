@@ -19,6 +19,7 @@ Item {
         lblCost: cost
         imgJob: portrait
         goMission: mission
+        goName: nameLine
         foodRow: food.choice
         amulRow: amulet.choice
         consRow: consumable.choice
@@ -136,6 +137,7 @@ Item {
                     }
                 }
                 Item {
+                    id: nameLine
                     width: parent.width
                     height: Theme.touch
 
