@@ -11,6 +11,7 @@ using testing::HasSubstr;
 static UserData::Corpse Corpse(int injury, double power = 10, const char *job = "JB000101")
 {
     const auto corpse = StoredJailData::CreateNew(Masters::GetByID(job), 0);
+    corpse->Params = Masters::GetByID(job)->SecretStateIn();  // without those that chance adds
     corpse->Injury = injury;
     corpse->Power = corpse->Tough = power;
     return corpse;
