@@ -171,9 +171,11 @@ TEST_F(RecordsTest, BossesCountForTheirCollectionsOnly)
     const MasterRows conquerors =
         Masters::GetByCond("enemy", [](const ExMasterData *row) { return row->BossFlg() == 3; });
     for (const ExMasterData *enemy : conquerors) UserData::AddNewEnemyToDict(enemy->ID);
+    UserData::AddNewAmulet("SK000001");  // from a chest; an ordinary skill
     Visit("statistics");
     Tap("tab1");
     Photograph("statistics-collections");
+    EXPECT_TRUE(Read("COMPLETE_AMULET/value").startsWith("0/"));
     EXPECT_EQ(Read("COMPLETE_CONQUEST/value"), QString("%1/%1 (100.0%)").arg(conquerors.size()));
     EXPECT_TRUE(Read("COMPLETE_BOSS/value").startsWith("0/"));
     EXPECT_TRUE(Read("COMPLETE_ALL/value").contains(QRegularExpression("^\\d+/\\d+ ")))

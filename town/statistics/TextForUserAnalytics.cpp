@@ -27,7 +27,10 @@ Collection CollectionOf(TextForUserAnalytics::COMPLETE_KEY key)
     case COMPLETE_CONQUEST: return Bosses({3});
     case COMPLETE_DISASTER: return Bosses({4});
     case COMPLETE_SKILL: return {UserData::DictSkill().size(), MasterQuery::GetDictSkillList().size()};
-    case COMPLETE_AMULET: return {UserData::GainedAmulet().size(), MasterQuery::GetSkillForAmuletList().size()};
+    case COMPLETE_AMULET: {  // a chest's may be an ordinary skill
+        const MasterRows amulets = MasterQuery::GetSkillForAmuletList();
+        return {std::ranges::count_if(amulets, &UserData::HasAmulet, &ExMasterData::ID), amulets.size()};
+    }
     case COMPLETE_FOOD: return {UserData::GainedFood().size(), Masters::GetAll("food").size()};
     case COMPLETE_LEGEND: return {UserData::GainedLegendary().size(), Masters::GetAll("legendarm").size()};
     case COMPLETE_JOB: return {UserData::GainedJob().size(), MasterQuery::GetSelectableJobs().size()};
