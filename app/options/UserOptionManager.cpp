@@ -207,18 +207,20 @@ void UserOptionManager::OnClickChangeAvatar()
     for (const ExMasterData *job : std::as_const(AvailableJobs)) {
         auto row = std::make_shared<RowDataExDropdown>();
         row->InnerKey = job->ID;
-        row->Body = row->FilterText = job->DispName();
+        row->Body = job->DispName();
+        row->FilterText = row->Body + ' ' + row->Body.toLower();
         row->ImageName = job->DispImage();
         rows.push_back(row);
     }
     ExDropdownManager::SetNum(L::S("LB-Opt-Avatar"));
-    ExDropdownManager::OpenDialog(rows, WhileAlive(this, [this](bool, const QString &key) {
+    const auto choose = WhileAlive(this, [this](bool, const QString &key) {
         ExMasterData *chosen = Masters::GetByID(key);
         if (!chosen) return;
         SelectedAvatar = chosen;
         UserData::SetPossKey(UserData::KEY_AVATAR_JOB, chosen->ID);
         ShowAvatar(chosen);
-    }));
+    });
+    ExDropdownManager::OpenDialog(rows, choose, true, true);  // one chooses by the pictures, however many there are
 }
 
 // ---- brightness

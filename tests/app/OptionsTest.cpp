@@ -2,7 +2,9 @@
 #include "UDL.h"
 #include "DeployManager.h"
 #include "DialogManager.h"
+#include "ExDropdownManager.h"
 #include "Frame.h"
+#include "GridExDropdownRow.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "Label.h"
@@ -197,27 +199,27 @@ TEST_F(OptionsTest, TheWidestCodesAreReadWhole)
     EXPECT_NE(field->font().family(), face) << "other texts keep their own face";
 }
 
-TEST_F(OptionsTest, APortraitIsKeptWhenItIsChosen)
+TEST_F(OptionsTest, APortraitIsFoundAmongManyAndKept)
 {
-    UserData::AddNewEnemyToDict("EN000001");
+    for (const ExMasterData *enemy : Masters::GetAll("enemy")) UserData::AddNewEnemyToDict(enemy->ID);
     Arrive();
     OpenOptions();
     Press("tab2");
     Press("avatar");
-    const QString other = Masters::GetByID("EN000001")->DispName();
-    QQuickItem *row = nullptr;
-    const std::function<void(QQuickItem *)> find = [&](QQuickItem *item) {
-        if (auto *label = qobject_cast<Label *>(item); label && label->isVisible() && label->Text() == other)
-            row = item;
-        for (QQuickItem *child : item->childItems()) find(child);
-    };
-    find(Stage::I().Canvas());
-    ASSERT_TRUE(row);
-    Stage::I().Tap(row);
+    Stage::I().Step(60);
+    const ExMasterData *other = Masters::GetByID("EN000001");
+    Get<TextField>("filter")->SetText(other->DispName().toLower());
+    Stage::I().Step(5);
+    const QList<QPointer<QQuickItem>> &rows = ExDropdownManager::Instance()->Grid->GridRows;
+    const auto row = std::ranges::find_if(rows, [](const QQuickItem *item) { return item->isVisible(); });
+    ASSERT_NE(row, rows.end());
+    Photograph("options-avatar-found");
+    EXPECT_TRUE(SceneObject::IsActive(SceneObject::Get<GridExDropdownRow>(*row)->GMOImageSlot));
+    Stage::I().Tap(*row);
     Stage::I().Step(20);
     Press("closeOptions");
-    EXPECT_EQ(UserData::PossKey("AvatarJob"), "EN000001");
-    EXPECT_EQ(UserData::AvatarImagePath(), Masters::GetByID("EN000001")->DispImage());
+    EXPECT_EQ(UserData::PossKey("AvatarJob"), other->ID);
+    EXPECT_EQ(UserData::AvatarImagePath(), other->DispImage());
 }
 
 TEST_F(OptionsTest, WithoutDoubleSpeedTheGameSlowsDownAtOnce)

@@ -27,7 +27,8 @@ void Open(
     for (const auto &corpse : corpses) {
         const auto row = std::make_shared<RowDataExDropdown>();
         row->Body = std::invoke(look.Body, *corpse);
-        row->FilterText = std::invoke(look.Filter, *corpse);
+        const QString written = std::invoke(look.Filter, *corpse);
+        row->FilterText = written + ' ' + written.toLower();
         row->ImageName = corpse->DispImage;
         row->InnerKey = corpse->OpenKey;
         if (look.Help) row->HelpBody = std::invoke(look.Help, *corpse);
