@@ -1,10 +1,12 @@
 #include "GridRoomProgressRow.h"
 #include "ControllerMain.h"
+#include "Frame.h"
 #include "L.h"
 #include "Label.h"
 #include "MasterQuery.h"
 #include "Picture.h"
 #include "PlayedChara.h"
+#include "PointerArea.h"
 #include "RoomStateRows.h"
 #include "ToastManager.h"
 #include "UserData.h"
@@ -137,11 +139,21 @@ void GridRoomProgressRow::ShowColors()
 
 // ---- taps
 
+// The release comes between two frames, so that its click still finds how long the press was. A frame that takes long
+// makes no tap a hold.
+void GridRoomProgressRow::OnUpdate()
+{
+    GridRowBase<RoomRowData>::OnUpdate();
+    heldFor = PointerArea::Of(Object())->IsPressed() ? heldFor + std::min(Frame::I().RealStep(), 0.1) : 0;
+}
+
 void GridRoomProgressRow::OnClickEvent()
 {
+    constexpr double longestTap = 0.7;
     if (!ThisData) return;
     if (!ThisData->Opened()) ToastManager::AddBody(L::S("TEXT_ALERT_ISNT_OPENED"));
     else if (!ThisData->CanReach()) ToastManager::AddBody(L::S("TEXT_ALERT_CANT_REACH"));
+    else if (heldFor > longestTap && ThisData->index > 0) ToastManager::AddBody(L::S("LB-Room-NothingToRead"));
     else if (ControllerMain *main = ControllerMain::Instance())
         main->RoomProgress->OnClickSelectNextRoom(ThisData->index - 1);
 }

@@ -40,8 +40,10 @@ signals:
     void barredChanged();
 
 private:
+    void OnUpdate() override;
     void ShowMarks();
     void ShowMission();
     void ShowColors();
     bool barred = false;
+    double heldFor = 0;  // seconds that the door is pressed
 };

@@ -131,6 +131,27 @@ TEST_F(RoomChoice, CardsShowWhatWaitsAreReadByHoldingAndEnteredByATap)
     EXPECT_EQ(Chara().ProgressSum, 1);
 }
 
+TEST_F(RoomChoice, HoldingADoorWithoutAStateDoesNotLeadThroughIt)
+{
+    for (const auto &room : Chara().ProgressRooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    Enter("SelectRoom");
+    Stage::I().StepUntil([] { return !PointerArea::IsUnread(Find("room1")); });
+    const QPointF door = Stage::I().MiddleOf(Find("room1"));
+    const auto hold = [&](double seconds, QPointF end) {
+        Stage::I().Press(door);
+        Stage::I().Step(int(seconds / Stage::FrameLength));
+        Stage::I().MoveTo(end);
+        Stage::I().Release(end);
+        Settle();
+    };
+    hold(1, door);
+    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), L::S("LB-Room-NothingToRead"));
+    hold(1, door - QPointF(0, 300));
+    EXPECT_EQ(Chara().ProgressSum, 0);
+    hold(0.5, door);
+    EXPECT_EQ(Chara().ProgressSum, 1) << "a slow thumb";
+}
+
 // The thumb that has struck the last blow goes on for a while.
 TEST_F(RoomChoice, AQuickThumbNeitherAnswersNorChoosesUnread)
 {
