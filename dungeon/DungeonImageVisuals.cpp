@@ -4,15 +4,24 @@
 #include "MasterQuery.h"
 #include "Masters.h"
 #include "PossItems.h"
+#include "Run.h"
 #include "S.h"
 #include "SceneObject.h"
+#include "StoredCharaData.h"
 #include "TextureManager.h"
 #include "UserData.h"
+
+// A run keeps the rules that it set out with, also when the week has changed.
+static PossItems RulesOf(const ExMasterData &dungeon)
+{
+    const StoredCharaData *run = Run::InTown ? nullptr : Run::CurrentChara.get();
+    return run ? dungeon.AllDungeonValue(run->SeedForDungeon) : dungeon.AllDungeonValue();
+}
 
 static QString Specials(const ExMasterData &dungeon)
 {
     QStringList specials;
-    for (const auto &[key, amount] : dungeon.AllDungeonValue())
+    for (const auto &[key, amount] : RulesOf(dungeon))
         if (const QString text = L::S("Desc-" + key); !text.isEmpty() && !specials.contains(text))
             specials.append(text);
     const QString line = specials.join(", ");

@@ -1,6 +1,7 @@
 #pragma once
 #include "MasterData.h"
 #include <QHash>
+#include <optional>
 
 class ExMasterData;
 class PossItems;
@@ -195,7 +196,7 @@ public:
     // ---- dungeons; a hunt draws its bosses, rooms and values from a seed
 
     double DungeonValue(const QString &key) const;
-    PossItems AllDungeonValue() const;
+    PossItems AllDungeonValue(std::optional<int> seedOfRun = {}) const;  // without one: for who sets out now
     double ThisDungeonValueForHunt(int seed, const QString &key) const;
     PossItems ThisDungeonValueListForHunt(int seed) const;
     MasterRows RandomRoomState(int rank) const;

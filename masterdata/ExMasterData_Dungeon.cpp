@@ -30,11 +30,12 @@ double ExMasterData::DungeonValue(const QString &key) const
     return values->value(key);
 }
 
-PossItems ExMasterData::AllDungeonValue() const
+PossItems ExMasterData::AllDungeonValue(std::optional<int> seedOfRun) const
 {
     PossItems values;
     const bool isSeeded = DungeonValue("UseSeed") > 0;
-    if (isSeeded && DungeonValue("Week") > 0)
+    if (isSeeded && seedOfRun) values = ThisDungeonValueListForHunt(*seedOfRun);
+    else if (isSeeded && DungeonValue("Week") > 0)
         values = ThisDungeonValueListForHunt(UserData::SeedForWeeklyDungeon(DungeonValue("Week") >= 2));
     else if (isSeeded && DungeonValue("IsHunt") > 0) values = ThisDungeonValueListForHunt(UserData::GetSeedForMyHunt());
     else if (isSeeded && DungeonValue("IsFHunt") > 0)

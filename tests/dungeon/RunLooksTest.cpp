@@ -56,6 +56,26 @@ TEST_F(RunLooks, TheOpeningStaysWhileItIsHeld)
     EXPECT_TRUE(Reach("SelectRoom", 3));
 }
 
+TEST_F(RunLooks, ARunThatGoesOnInANewWeekIsShownItsOwnRules)
+{
+    const ExMasterData *dungeon = Masters::GetByID("DG800002");
+    const auto rulesOf = [&](int seed) {
+        QStringList rules;
+        for (const auto &[key, amount] : dungeon->ThisDungeonValueListForHunt(seed)) rules.append(L::S("Desc-" + key));
+        return rules;
+    };
+    const QStringList ofThisWeek = rulesOf(UserData::SeedForWeeklyDungeon(true));
+    const auto isOfThisWeek = [&](const QString &rule) { return ofThisWeek.contains(rule); };
+    Chara().ThisDungeonTypes = int(dungeon->Order());
+    while (std::ranges::any_of(rulesOf(Chara().SeedForDungeon), isOfThisWeek)) ++Chara().SeedForDungeon;
+    Visit("SelectRoom");
+    const QString shown = Main().DungeonVisual->LblBody->Text();
+    const QStringList own = rulesOf(Chara().SeedForDungeon) + QStringList(L::S("Desc-DefStat:Experience"));
+    for (const QString &rule : own)
+        EXPECT_TRUE(shown.contains(rule, Qt::CaseInsensitive)) << qPrintable(rule + " in " + shown);
+    for (const QString &rule : ofThisWeek) EXPECT_FALSE(shown.contains(rule, Qt::CaseInsensitive)) << qPrintable(rule);
+}
+
 TEST_F(RunLooks, TheLogCallsAHitWithoutDamageBlocked)
 {
     MeetEnemy();
