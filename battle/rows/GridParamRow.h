@@ -10,7 +10,7 @@ struct RowParamData : RowDataBase {
     // The same in parts, for a look that draws them apart
     enum Change { Uncompared, Same, Better, Worse, Gained, Lost };
     Change Mark = Uncompared;
-    QString Words, Key, Icon;  // the body without its mark; of the effect
+    QString Words, Key, Icon;  // the effect without its mark; in a comparison with its sum, which its first row tells
 };
 
 class GridParamRow : public GRID_ROW(RowParamData) {

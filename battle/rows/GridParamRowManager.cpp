@@ -40,28 +40,23 @@ std::shared_ptr<RowParamData> Row(const StoredStateData &state, RowParamData::Ch
     return row;
 }
 
-// An item may hold a state more than once.
-struct Held {
-    bool Any = false;
-    int Sum = 0;
-};
-Held HeldBy(const StoredEquipData &item, const QString &key)
+// An item may hold a state more than once: this one has their sum. None when it holds none.
+StateRecord HeldBy(const StoredEquipData &item, const QString &key)
 {
-    Held held;
-    double sum = 0;
+    StateRecord held;
     for (const StateRecord &state : item.States) {
         if (state->ParamKey != key) continue;
-        held.Any = true;
-        sum += state->value;
+        if (held) held->value += state->value;
+        else held = state->CopyThis();
     }
-    held.Sum = N::Int(sum);
     return held;
 }
 
 // What a state is worth after the exchange, against before.
-RowParamData::Change Mark(int after, int before)
+RowParamData::Change Mark(const StoredStateData &after, const StoredStateData &before)
 {
-    return after > before ? RowParamData::Better : after < before ? RowParamData::Worse : RowParamData::Same;
+    const int now = N::Int(after.value), then = N::Int(before.value);
+    return now > then ? RowParamData::Better : now < then ? RowParamData::Worse : RowParamData::Same;
 }
 
 }
@@ -69,15 +64,25 @@ RowParamData::Change Mark(int after, int before)
 void GridParamRowManager::SetListForItem(
     const StoredEquipData &item, const StoredEquipData *previous, const StoredEquipData *next)
 {
-    const auto markOf = [&](const QString &key) {
-        const StoredEquipData *other = previous ? previous : next;
+    const StoredEquipData *other = previous ? previous : next;
+    const auto markOf = [&](const StoredStateData &mine) {
         if (!other) return RowParamData::Uncompared;
-        const Held mine = HeldBy(item, key), theirs = HeldBy(*other, key);
-        if (previous) return theirs.Any ? Mark(mine.Sum, theirs.Sum) : RowParamData::Gained;
-        return theirs.Any ? Mark(theirs.Sum, mine.Sum) : RowParamData::Lost;
+        const StateRecord theirs = HeldBy(*other, mine.ParamKey);
+        if (previous) return theirs ? Mark(mine, *theirs) : RowParamData::Gained;
+        return theirs ? Mark(*theirs, mine) : RowParamData::Lost;
     };
     RowList<RowParamData> rows;
-    for (const StateRecord &state : item.States) rows.append(Row(*state, markOf(state->ParamKey)));
+    for (const StateRecord &state : item.States) {
+        const StateRecord sum = HeldBy(item, state->ParamKey);
+        const auto row = Row(*state, markOf(*sum));
+        if (other) {
+            const auto total = Row(*sum);
+            const bool isFirst = std::ranges::find(rows, state->ParamKey, &RowParamData::Key) == rows.end();
+            row->Words = isFirst ? total->Words : "";
+            row->Desc = total->Desc;
+        }
+        rows.append(row);
+    }
 
     const ExMasterData *legend = item.IsLegend ? Masters::GetByID(item.ParentID) : nullptr;
     if (legend) rows.append(Row(L::CL(legend->DispName(), "FB0"), legend->DispName(), legend->DispDesc()));

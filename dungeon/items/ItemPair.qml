@@ -11,7 +11,7 @@ Item {
     readonly property int lineHeight: 30
     // [worn row, offered row] for each line, either may be missing; the names of the items come last
     readonly property var lines: {
-        const rowsOf = side => Array.from(side.rows.children).map(row => row as ParamRow).filter(row => row)
+        const rowsOf = side => Array.from(side.rows.children).map(row => row as ParamRow).filter(row => row?.words)
         const left = rowsOf(worn), found = left.filter(row => row.key).map(row => [row, null])
         const right = rowsOf(offer), names = [left, right].map(rows => rows.find(row => !row.key))
         for (const row of right.filter(row => row.key)) {
@@ -42,6 +42,7 @@ Item {
                 ParamRow {
                     id: row
                     outgoing: side.outgoing
+                    opacity: words ? 1 : 0           // `visible` is the panel's
                     transform: Translate { y: pair.lineHeight * pair.lines.findIndex(line => line.includes(row)) }
                 }
             }

@@ -5,6 +5,7 @@ import Game
 PointerArea {
     id: row
     readonly property alias key: effect.key
+    readonly property alias words: effect.words
     property bool outgoing: false            // of the item that would be given up: only what is lost has a sign
     readonly property string change: outgoing && effect.change !== "lost" ? "" : effect.change
     readonly property var sign: ({

@@ -88,7 +88,7 @@ TEST_F(RunLooks, TheLogCallsAHitWithoutDamageBlocked)
     EXPECT_TRUE(log.contains("Blocked") && !log.contains("-0")) << qPrintable(log);
 }
 
-TEST_F(RunLooks, EqualEffectsStandSideBySideAndTheStoryNamesThem)
+TEST_F(RunLooks, EachEffectStandsOnOneLineWithItsSumAndTheStoryNamesThem)
 {
     const auto item = [](std::initializer_list<const char *> effects) {
         const auto made = std::make_shared<StoredEquipData>();
@@ -104,15 +104,16 @@ TEST_F(RunLooks, EqualEffectsStandSideBySideAndTheStoryNamesThem)
     Chara().CurrentRoom->AddEvent(offer);
     Visit("RoomEvent");
 
-    QStringList lines(4);
+    QMap<int, QString> lines;
     for (const QQuickItem *side : Find("comparison")->childItems())
         for (const QQuickItem *row : side->childItems()) {
+            if (!row->opacity()) continue;
             const QPointF place = row->mapToItem(side->parentItem(), QPointF());
             QString &line = lines[int(place.y() / row->height())];
-            const QString key = row->property("key").toString();
-            line = place.x() < 100 ? '<' + key + line : line + '>' + key;
+            const QString words = row->property("words").toString();
+            line = place.x() < 100 ? '<' + words + line : line + '>' + words;
         }
-    EXPECT_EQ(lines.join(' ').toStdString(), "<PIE <STR>STR >DEX >STR");
+    EXPECT_EQ(lines.values().join(' ').toStdString(), "<Piety+4 <Strength+4>Strength+8 >Dexterity+4");
 
     Tap("takeEquip");
     EXPECT_THAT(std::prev(Chara().AdvLog.end())->toStdString(), testing::HasSubstr("Equipment (Weapon: Strength"));
