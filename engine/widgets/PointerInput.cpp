@@ -187,6 +187,7 @@ bool PointerInput::IsOnGlidingList() { return Now().OnGlidingList; }
 bool PointerInput::IsHeld() { return Now().Touches > 0; }
 int PointerInput::TouchCount() { return Now().Touches; }
 bool PointerInput::WentDown() { return Now().DownFrame == Frame::I().Count(); }
+qint64 PointerInput::NewestPress() { return Now().DownFrame; }
 bool PointerInput::IsKeyHeld(int key) { return Now().Keys.contains(key); }
 bool PointerInput::KeyWentDown(int key) { return Now().KeyFrame == Frame::I().Count() && Now().KeysDown.contains(key); }
 

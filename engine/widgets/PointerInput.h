@@ -13,7 +13,8 @@ public:
     static QPointF Position();  // on the canvas
     static bool IsHeld();       // mouse button or a finger
     static bool WentDown();
-    static int TouchCount();  // fingers; the held mouse button counts as one
+    static int TouchCount();      // fingers; the held mouse button counts as one
+    static qint64 NewestPress();  // the frame that sees it go down, maybe the next one
 
     static bool IsKeyHeld(int key);  // Qt::Key_Escape, Qt::Key_Space, …
     static bool KeyWentDown(int key);

@@ -23,11 +23,12 @@ void ToastManager::OpenDialog()
     AutoClose = waiting ? 3.5f : -1;
     if (waiting && toasts->LblBody) toasts->LblBody->SetText(BodyStock.takeFirst());
     SceneObject::SetActive(toasts->GOPanel, waiting);
+    toasts->openedAt = PointerInput::NewestPress();
 }
 
 void ToastManager::OnUpdate()
 {
-    if (PointerInput::WentDown()) OpenDialog();
+    if (PointerInput::WentDown() && PointerInput::NewestPress() != openedAt) OpenDialog();
     if (AutoClose <= 0) return;
     AutoClose -= float(Frame::I().GameStep());
     if (AutoClose <= 0) OpenDialog();

@@ -23,4 +23,7 @@ public:
 protected:
     void OnWake() override;
     void OnUpdate() override;
+
+private:
+    qint64 openedAt = -1;  // the newest press by then: it may have opened the line, and doesn't close it
 };

@@ -55,6 +55,24 @@ TEST_F(ToastTest, ATouchAnywhereShowsTheNextAndStillReachesItsButton)
     EXPECT_EQ(Shown(), "-");
 }
 
+TEST_F(ToastTest, TheTapThatOpensALineLeavesItThoughItEndsWithinAFrame)
+{
+    auto *button = qobject_cast<Button *>(Make("GameButton { z: -1; x: 180; y: 80; text: 'Take' }"));
+    QObject::connect(button, &Button::clicked, [] { ToastManager::AddBody("Full."); });
+    const auto tapShortly = [&] {
+        Stage::I().Press(Stage::I().MiddleOf(button));
+        Stage::I().Release(Stage::I().MiddleOf(button));
+        Stage::I().Step(5);
+    };
+    tapShortly();
+    EXPECT_EQ(Shown(), "Full.");
+    Stage::I().Tap(QPointF(5, 790));
+    EXPECT_EQ(Shown(), "-");
+    ToastManager::AddBody("Saved.");
+    tapShortly();
+    EXPECT_EQ(Shown(), "Full.") << "the next one";
+}
+
 TEST_F(ToastTest, APopupRisesVanishesAndIsUsedAgain)
 {
     QQuickItem *parent = Make("Item { }");
