@@ -88,7 +88,7 @@ void UserOptionManager::OnEnable()
     Show(BGMSlider, AudioManager::BGMVolume());
     Show(SESlider, AudioManager::SEVolume());
     Show(SliderBrightness, Preferences::Number(UserData::KEY_PP_BRIGHTNESS));
-    Show(TglFullscreen, !SSC::S()->IsNotFullscreen());
+    Show(TglFullscreen, SSC::S()->WillBeFullscreen());
     Show(TglAutoRestore, UDL::IsIgnoreAutoRestore());
     if (CanHandleAfterLoginInfo()) LoadProfileOptions();
     Show(IPFUserPS, UserData::UserPS());

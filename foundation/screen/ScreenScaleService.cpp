@@ -9,9 +9,14 @@ enum Mode { FullScreen = 1, Windowed = 3 };
 
 bool ScreenScaleService::IsNotFullscreen() const { return Stage::I().Window()->visibility() != QWindow::FullScreen; }
 
+bool ScreenScaleService::WillBeFullscreen() const
+{
+    return Preferences::Int(PP_KEY_FULLSCREEN_MODE, IsNotFullscreen() ? Windowed : FullScreen) == FullScreen;
+}
+
 void ScreenScaleService::SetFullscreenSetting(bool IsFullscreen)
 {
-    if (IsFullscreen == IsNotFullscreen())
+    if (IsFullscreen != WillBeFullscreen())
         Preferences::Set(PP_KEY_FULLSCREEN_MODE, IsFullscreen ? FullScreen : Windowed);
 }
 

@@ -8,7 +8,8 @@ public:
     static constexpr auto PP_KEY_SCREEN_SIZE_Y = "Screen.Size.Y";
 
     bool IsNotFullscreen() const;                  // as the screen is now
-    void SetFullscreenSetting(bool IsFullscreen);  // kept only when it differs from what the screen is now
+    bool WillBeFullscreen() const;                 // at the next start
+    void SetFullscreenSetting(bool IsFullscreen);  // kept only when it changes that
     int StoredSizeX() const;                       // of the window; the screen's when none was stored
     int StoredSizeY() const;
     void StoreCurrentResolution() {}  // hooks: the window's size is the desktop's business

@@ -9,7 +9,6 @@
 #include "L.h"
 #include "Label.h"
 #include "OptionDialogManager.h"
-#include "PP.h"
 #include "PSaveDataMgr.h"
 #include "QualityHelper.h"
 #include "Slider.h"
@@ -62,6 +61,7 @@ TEST_F(OptionsTest, EverySwitchIsKeptInItsPlace)
 {
     // clang-format off
     const struct { const char *Page, *Switch, *Key; bool Inverted; } cases[] = {
+        {"tab0", "fullscreen", "Screen.Full.Mode", false},
         {"tab1", "fastBattle", "BattleSpeedOff", true},   {"tab1", "alwaysFast", "AlwaysAcceralate", false},
         {"tab1", "confirmEscape", "EscapeConfirm", false}, {"tab1", "popupIcons", "HideBtlIcon", true},
         {"tab1", "shake", "NoBtlShake", false},           {"tab1", "vibration", "Vive", false},
@@ -71,7 +71,7 @@ TEST_F(OptionsTest, EverySwitchIsKeptInItsPlace)
         {"tab2", "score", "Config.Visible.Score", true},  {"tab2", "backKey", "NoCancelShortcut", true},
     };
     // clang-format on
-    const auto isSet = [](const char *key) { return UserData::HasStrKey(key) || PP::Get(key); };
+    const auto isSet = [](const char *key) { return UserData::HasStrKey(key) || Preferences::Int(key) == 1; };
     Arrive();
     OpenOptions();
     Press("tab1");
