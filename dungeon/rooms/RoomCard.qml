@@ -34,6 +34,7 @@ PointerArea {
         lblColor: miasma
         typesIcons: [first.mark, second.mark, third.mark, fourth.mark]
     }
+    SoundThrower { castWhenClick: !card.isHere; thisSound: SoundThrower.OK }
 
     Doorway {
         visible: !card.isHere

@@ -1,6 +1,7 @@
 #include "LiveRun.h"
 #include "MasterQuery.h"
 #include "RoomStateRows.h"
+#include "Sound.h"
 #include "Tell.h"
 #include "ToastManager.h"
 
@@ -283,6 +284,20 @@ TEST_F(RoomChoice, AColourThatIsNotSeenIsNotTold)
     EXPECT_FALSE(Shows("colorHere") || Shows("floorTheme"));
     Tap("room1/color");
     EXPECT_TRUE(Stage::I().StepUntil([] { return Chara().ProgressSum == 1; }));
+}
+
+TEST_F(RoomChoice, ADoorClicksAndThePlaceWhereOneStandsDoesNot)
+{
+    Enter("SelectRoom");
+    const auto clicks = [before = Sound::Played().size()] {
+        return Sound::Played().mid(before).filter("cursor").size();
+    };
+    Tap("room0");
+    EXPECT_EQ(clicks(), 0);
+    Tap("room3");
+    EXPECT_EQ(clicks(), 1) << "out of reach, and it says so";
+    Tap("room1");
+    EXPECT_EQ(clicks(), 2);
 }
 
 TEST_F(RoomChoice, TheCampItemAsksFirstAndThenRests)
