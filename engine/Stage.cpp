@@ -54,6 +54,7 @@ struct Stage::State {
     QTimer pause;  // before a frame that no picture asks for
     int rate = 0;
     int highestPicture = 0;
+    double pixelRatio = 0;  // for which all is arranged
     bool paused = false;
     bool wasInFront = false;
     double unseen = 0;  // seconds of frames at full pace
@@ -174,6 +175,7 @@ void Stage::RunFrame()
     state->unseen += interval;
     PauseUnlessSeen();
     if (state->paused) return;
+    if (state->window->effectiveDevicePixelRatio() != state->pixelRatio) Arrange();  // Qt tells of no new size then
     const bool keepsPace = interval < display * 1.5;
     const bool early = now - state->lastFrame < interval / 2;  // the picture only shows the frame before
     if (!early) {
@@ -209,16 +211,16 @@ void Stage::Resize(QSize size)
 
 void Stage::Arrange()
 {
-    const QSizeF size = state->window->size();
+    const QSize size = state->window->size();
     if (size.isEmpty()) return;
+    state->pixelRatio = state->window->effectiveDevicePixelRatio();
     CanvasScaleAdjuster::Adjust(state->canvas, size);
 
-    const bool smaller =
-        state->highestPicture && state->highestPicture < size.height() * state->window->effectiveDevicePixelRatio();
+    const QSize picture = PictureSize();
     QObject *layer = state->canvas->property("layer").value<QObject *>();
-    layer->setProperty("textureSize", PictureSize());
+    layer->setProperty("textureSize", picture);
     layer->setProperty("smooth", true);
-    layer->setProperty("enabled", smaller);
+    layer->setProperty("enabled", picture != size);
 }
 
 void Stage::SetFrameRate(int framesPerSecond) { state->rate = framesPerSecond; }
@@ -231,8 +233,10 @@ void Stage::SetHighestPicture(int pixels)
 
 QSize Stage::PictureSize() const
 {
-    const QSizeF window = QSizeF(state->window->size()) * state->window->effectiveDevicePixelRatio();
-    const float part = state->highestPicture ? std::min(1.f, float(state->highestPicture) / float(window.height())) : 1;
+    const QSize window = state->window->size();
+    const float part = float(state->highestPicture) / float(window.height());
+    // Enlarging costs time and sharpness: a tenth less to draw isn't worth it.
+    if (!state->highestPicture || part > 0.9f) return window;
     return {int(part * float(window.width())), int(part * float(window.height()))};
 }
 

@@ -3,7 +3,10 @@
 #include "SceneObject.h"
 #include "TestMain.h"
 #include <QDeadlineTimer>
+#include <QSGTextureProvider>
+#include <QScopeGuard>
 #include <QScreen>
+#include <private/qhighdpiscaling_p.h>
 #include <private/qwindow_p.h>
 #include <qpa/qwindowsysteminterface.h>
 
@@ -18,6 +21,29 @@ TEST_F(WindowTest, OpensWithinTheScreenFrameIncluded)
     ASSERT_LE(screen.height(), 800) << "the screen of this case is to be too small";
     EXPECT_EQ(frame.boundedTo(screen), frame);
     EXPECT_NEAR(window.width() * 800., window.height() * 450., 450) << "a unit more or less";
+}
+
+TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheScale)
+{
+    QScreen *screen = Stage::I().Window()->screen();
+    const auto unscale = qScopeGuard([=] { QHighDpiScaling::setScreenFactor(screen, 1); });
+    QHighDpiScaling::setScreenFactor(screen, 2);
+    Stage::I().Open({.Headless = false, .RootLayer = ""});
+    const QQuickWindow &window = *Stage::I().Window();
+    const QQuickItem &canvas = *Stage::I().Canvas();
+    const QSize pixels = window.size() * 2;
+    ASSERT_EQ(Stage::I().Picture().size(), pixels);
+    for (const int lines : {pixels.height() - 1, window.height() / 2}) {
+        Stage::I().SetHighestPicture(lines);
+        Stage::I().Picture();
+        const QSize drawn = canvas.isTextureProvider() ? canvas.textureProvider()->texture()->textureSize() : pixels;
+        EXPECT_EQ(drawn.height(), std::min(2 * lines, pixels.height()));
+    }
+
+    QHighDpiScaling::setScreenFactor(screen, 1);  // the window keeps its pixels
+    ASSERT_EQ(window.size(), pixels);
+    emit Stage::I().Window()->afterAnimating();
+    EXPECT_EQ(canvas.mapRectToScene(canvas.boundingRect()).toRect().size(), pixels);
 }
 
 struct Witness : Behaviour {

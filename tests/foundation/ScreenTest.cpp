@@ -25,6 +25,7 @@ TEST_F(ScreenTest, EachQualityLimitsTheDrawnPictureButNeverEnlargesIt)
         {{1080, 2340}, 1, {369, 800}},
         {{1080, 2340}, 7, {472, 1024}},
         {{720, 1280}, -1, {720, 1280}},
+        {{1920, 1080}, 0, {1920, 1080}},
     };
     for (const auto &[screen, quality, picture] : cases) {
         OpenScreen(screen);
