@@ -3,6 +3,7 @@
 #include "CanvasScaleAdjuster.h"
 #include "Frame.h"
 #include "Machine.h"
+#include "Picture.h"
 #include "PointerInput.h"
 #include "Preferences.h"
 #include "SceneObject.h"
@@ -55,6 +56,7 @@ struct Stage::State {
     int rate = 0;
     int highestPicture = 0;
     double pixelRatio = 0;  // for which all is arranged
+    Frame::Handle sharpening = 0;
     bool paused = false;
     bool wasInFront = false;
     double unseen = 0;  // seconds of frames at full pace
@@ -209,6 +211,14 @@ void Stage::Resize(QSize size)
     state->window->setRenderTarget(QQuickRenderTarget::fromPaintDevice(&state->picture));
 }
 
+// What hides is drawn anew when it appears.
+static void SharpenBelow(QQuickItem *item)
+{
+    if (!item->isVisible()) return;
+    if (auto *picture = qobject_cast<Picture *>(item)) picture->Sharpen();
+    for (QQuickItem *child : item->childItems()) SharpenBelow(child);
+}
+
 void Stage::Arrange()
 {
     const QSize size = state->window->size();
@@ -221,13 +231,16 @@ void Stage::Arrange()
     layer->setProperty("textureSize", picture);
     layer->setProperty("smooth", true);
     layer->setProperty("enabled", picture != size);
+
+    Frame::I().Cancel(state->sharpening);  // the window is still being dragged
+    state->sharpening = Frame::I().Delay(0.2, [this] { SharpenBelow(state->canvas); });
 }
 
 void Stage::SetFrameRate(int framesPerSecond) { state->rate = framesPerSecond; }
 
-void Stage::SetHighestPicture(int pixels)
+void Stage::SetHighestPicture(int lines)
 {
-    state->highestPicture = pixels;
+    state->highestPicture = lines;
     Arrange();
 }
 

@@ -178,6 +178,19 @@ void Picture::geometryChange(const QRectF &now, const QRectF &before)
     if (now.size() != before.size()) update();
 }
 
+void Picture::itemChange(ItemChange change, const ItemChangeData &data)
+{
+    if (change == ItemVisibleHasChanged && data.boolValue) Sharpen();
+    QQuickItem::itemChange(change, data);
+}
+
+double Picture::PixelsPerUnit() const { return Stage::I().Canvas()->scale() * window()->effectiveDevicePixelRatio(); }
+
+void Picture::Sharpen()
+{
+    if (window() && drawnScale > 0 && drawnScale != PixelsPerUnit()) update();
+}
+
 QSGNode *Picture::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
 {
     auto *node = static_cast<PictureNode *>(old);
@@ -186,7 +199,7 @@ QSGNode *Picture::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         place.setSize(QSizeF(image.size()).scaled(size(), Qt::KeepAspectRatio));
         place.moveCenter({width() / 2, height() / 2});
     }
-    const double scale = Stage::I().Canvas()->scale() * window()->effectiveDevicePixelRatio();
+    const double scale = drawnScale = PixelsPerUnit();
     const bool hasRoom = !place.isEmpty() && qIsFinite(place.width() * place.height());  // a binding may divide by 0
     const QSize pixels = hasRoom ? (place.size() * scale).toSize() : QSize();
     if (image.isNull() || pixels.isEmpty() || color.alpha() == 0) {

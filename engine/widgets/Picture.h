@@ -37,6 +37,8 @@ public:
     double Border() const { return border; }  // above 0: a frame whose edges of this width keep their size
     void SetBorder(double value);
 
+    void Sharpen();  // draws it anew when the window has changed its size since
+
     int LoadNumber = 0;  // of the newest request for this widget, kept by who loads for it
 
 signals:
@@ -46,12 +48,15 @@ signals:
 protected:
     QSGNode *updatePaintNode(QSGNode *old, UpdatePaintNodeData *data) override;
     void geometryChange(const QRectF &now, const QRectF &before) override;
+    void itemChange(ItemChange change, const ItemChangeData &data) override;
 
 private:
     void Show(const QString &key, const QImage &found);
+    double PixelsPerUnit() const;
     QString name;
     QImage image;
     QColor color = Qt::white;
     Fill fill = Fit;
     double border = 0;
+    double drawnScale = 0;  // pixels a canvas unit
 };

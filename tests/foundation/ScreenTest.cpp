@@ -46,6 +46,26 @@ TEST_F(ScreenTest, ASmallerPictureStillFillsTheScreen)
     EXPECT_EQ(picture.pixelColor(890, 1590), QColor(Qt::red));
 }
 
+TEST_F(ScreenTest, AnEnlargedWindowSoonShowsItsIconsAsSharpAsANewOne)
+{
+    const QSize large(900, 1600);
+    const auto open = [](QSize size) {
+        OpenScreen(size);
+        Make("Item { Picture { icon: 'ui_star'; width: 48; height: 48 }"
+             " Picture { objectName: 'page'; icon: 'ui_lock'; y: 50; width: 48; height: 48 } }");
+        return Stage::I().Picture();
+    };
+    const QImage wanted = open(large);
+    open({450, 800});
+    Stage::I().Resize(large);
+    EXPECT_NE(Stage::I().Picture(), wanted) << "while it is dragged each size lasts for a moment";
+    QQuickItem *page = Stage::I().Find("page");
+    page->setVisible(false);
+    Stage::I().Step(15);
+    page->setVisible(true);
+    EXPECT_EQ(Stage::I().Picture(), wanted);
+}
+
 TEST_F(ScreenTest, OnlyAChangeOfTheScreenModeIsKept)
 {
     SSC::S()->SetFullscreenSetting(false);
