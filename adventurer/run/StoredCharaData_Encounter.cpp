@@ -58,22 +58,6 @@ const StoredCharaData::EnemyKind StoredCharaData::EnemyKind::All[] = {
 };
 // clang-format on
 
-static void ApplyRoom(StoredCharaData &run, StoredBattlerData &enemy)
-{
-    const auto setHP = [&enemy](double value) {
-        enemy.SetMaxHP(value);
-        enemy.SetHP(enemy.MaxHP());
-    };
-    if (enemy.IsDead()) setHP(1);
-    if (run.ContainCurrentRoomState("RoomTrial")) {
-        setHP(enemy.HP() * 2);
-        enemy.SetPossScore(enemy.PossScore() * 2);
-        run.CharaBattler->TempParamList.clear();
-        run.CharaBattler->SetCurrentParamList();
-    }
-    if (run.ContainCurrentRoomState("RoomPeace")) setHP(N::Round(enemy.HP() * 0.5));
-}
-
 void StoredCharaData::_GoProgressRoom_Battle()
 {
     if (CurrentEnemyBattler) return;
@@ -85,7 +69,5 @@ void StoredCharaData::_GoProgressRoom_Battle()
             throw BrackwellCommonException(QString("[GoProgressRoom] No Enemy found! @")
                                            + (BossIsDisaster(*this, type) ? "ZvwglzpV" : kind.Place));
     }
-    if (!CurrentEnemyBattler) return;
-    ApplyRoom(*this, *CurrentEnemyBattler);
-    AfterSetEnemyBattleInit();
+    if (CurrentEnemyBattler) AfterSetEnemyBattleInit();
 }

@@ -270,12 +270,29 @@ void StoredCharaData::SetOwnShield()
     else if (!hero.HasP("KeepShield") || hero.PVal("Shield") > hero.Shield()) hero.SetShield(hero.MyShield());
 }
 
+static void ApplyRoom(StoredCharaData &run, StoredBattlerData &enemy)
+{
+    const auto setHP = [&enemy](double value) {
+        enemy.SetMaxHP(value);
+        enemy.SetHP(enemy.MaxHP());
+    };
+    if (enemy.IsDead()) setHP(1);
+    if (run.ContainCurrentRoomState("RoomTrial")) {
+        setHP(enemy.HP() * 2);
+        enemy.SetPossScore(enemy.PossScore() * 2);
+        run.CharaBattler->TempParamList.clear();
+        run.CharaBattler->SetCurrentParamList();
+    }
+    if (run.ContainCurrentRoomState("RoomPeace")) setHP(N::Round(enemy.HP() * 0.5));
+}
+
 void StoredCharaData::AfterSetEnemyBattleInit()
 {
     if (!CharaBattler) throw BrackwellCommonException("AfterSetEnemyBattleInit() can not find CharaBattler!");
     StoredBattlerData &hero = *CharaBattler;
     StoredBattlerData *enemy = CurrentEnemyBattler.get();
     Run::LastAttacker.reset();
+    if (enemy) ApplyRoom(*this, *enemy);
     hero.SetCanRunawayCount(ContainCurrentRoomState("RoomVast") ? Masters::Values.NeedRunAwayCountSum : 0);
     if (enemy && hero.HasP("GoldenCat") && !hero.HasP("Observation")) {
         enemy->ByName = L::S("WORD_NAME_CAT");

@@ -97,6 +97,8 @@ TEST_F(Enemies, BothGetReady)
         {"barriers anew", AFTER(Give(hero, "Barrier", 2); hero->SetBarrier(1)), "hero barrier=2", Calm()},
         {"a quick hand", AFTER(Hold(hero, "SK000001", 3); Give(hero, "Firststrike2", 50)), "hero SK000001=cd2 lv0", {49, 99, 99}},
         {"twilight takes over", AFTER(SetRoom("RoomTwilight"); GiveFor(hero, "Critical", 5, 3)), "foe Critical=5x3, hero -Critical", Calm()},
+        {"a truce halves it", AFTER(SetRoom("RoomPeace")), "foe HP=50, foe MaxHP=50", Calm()},
+        {"a trial doubles it and ends the hero's states", AFTER(SetRoom("RoomTrial"); GiveFor(hero, "Critical", 5, 3)), "foe HP=200, foe MaxHP=200, hero -Critical", Calm()},
         {"a zone weakens shields", AFTER(SetRoom("RoomZone"); Give(hero, "Shield", 20); foe->SetShield(40)), "foe shield=10, hero shield=5", Calm()},
     };
     // clang-format on
