@@ -191,6 +191,7 @@ void StoredCharaData::SetEnemyBattlerEffects(StoredBattlerData &fighter) const
                 StoredBattlerData::LevelRatedValue(enemy->DefShield(), fighter.Level(), enemy->DefaultLevel());
             fighter.SetShield(shield);
             fighter.RemoveTempParam("Shield");
+            fighter.RemoveFoodParam("Shield");
             fighter.AddFoodParam("Shield", shield);
         }
         if (enemy->DefBarrier() > 0) fighter.SetBarrier(enemy->DefBarrier());
@@ -227,6 +228,7 @@ void StoredCharaData::ApplyEnemyMod(const ExMasterData &mod)
         for (const StateRecord &state : states) enemy.AddNewParam(state->Key(), state->value, state->LastTurn);
     }
     enemy.SetCurrentParamList();
+    enemy.SetBarrier(0);  // what it begins with comes anew
     SetEnemyBattlerEffects(enemy);
 }
 
@@ -304,10 +306,10 @@ void StoredCharaData::AfterSetEnemyBattleInit()
     SetOwnShield();
     if (hero.HasP("Pilgrimage")) hero.AddNewParam("Pursuit", StoredBattlerData::LevelRatedValue(10, hero.Level()), 10);
     if (enemy && ContainCurrentRoomState("RoomTwilight")) enemy->StealAllStates(true, true);
+    if (enemy && IsChangedRoom()) SetEnemyBattlerForMod();
     if (ContainCurrentRoomState("RoomZone"))
         for (StoredBattlerData *fighter : {&hero, enemy})
             if (fighter) fighter->SetShield(N::Round(fighter->Shield() * 0.25));
-    if (enemy && IsChangedRoom()) SetEnemyBattlerForMod();
 
     hero.SetBarrier(0);
     if (GetSpreadCurseValue("FSP00021") <= 0 && hero.HasP("Barrier")) {  // Open Door

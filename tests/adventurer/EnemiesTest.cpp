@@ -179,26 +179,30 @@ TEST_F(Enemies, AreChangedByMods)
     EXPECT_GT(mods.size(), 5u);
 }
 
-// Above what the enemy has without the change.
+// Above what the enemy has without the change, and what the room gives counts once.
 TEST_F(Enemies, AChangeBringsItsGuard)
 {
-    const ExMasterData *bare = Masters::GetByID("EN000001"), *guarded = Masters::GetByID("EN000214");
-    ASSERT_TRUE(!bare->DefBarrier() && guarded->DefBarrier());
+    const ExMasterData *shielded = Masters::GetByID("EN000103"), *guarded = Masters::GetByID("EN000214");
+    ASSERT_TRUE(shielded->DefShield() && guarded->DefBarrier());
     const std::map<QString, std::pair<double, double>> guards{
         {"EM000007", {3, 0}}, {"EM000018", {0, 10}}, {"EM000019", {4, 0}}};
     std::set<QString> seen;
     for (int seed = 0; seed < 1000; ++seed) {
         SetUp();
-        const ExMasterData *row = seed % 2 ? guarded : bare;
+        const ExMasterData *row = seed % 2 ? guarded : shielded;
+        const bool hasGlyphs = seed % 3 == 1, isDead = seed % 3 == 2;
+        if (hasGlyphs) SetRoom("RoomGlyph");
+        if (isDead) SetRoom("RoomZone");
+        Chara().CurrentRoom->AddRoomState(32);  // changed
         Chara().SetCurrentEnemyBattlerCommon(row, 1, 0, false);
-        SetRoom("RoomChange");
         Random::Seed(seed);
         Start();
         const StoredBattlerData &enemy = *Chara().CurrentEnemyBattler;
         const QString mod = enemy.EnemyMod->ID;
         const auto [barrier, shield] = guards.contains(mod) ? guards.at(mod) : std::pair(0., 0.);
-        EXPECT_EQ(enemy.Barrier(), row->DefBarrier() + barrier) << mod.toStdString();
-        EXPECT_EQ(enemy.Shield(), shield) << mod.toStdString();
+        EXPECT_EQ(enemy.Barrier(), row->DefBarrier() + barrier + 20 * hasGlyphs) << mod.toStdString();
+        EXPECT_EQ(enemy.Shield(), N::Round((row->DefShield() + shield) * (isDead ? 0.25 : 1))) << mod.toStdString();
+        EXPECT_EQ(enemy.FoodVal("Shield"), row->DefShield()) << mod.toStdString();
         if (guards.contains(mod)) seen.insert(row->ID + mod);
     }
     EXPECT_EQ(seen.size(), 6u);
