@@ -169,6 +169,9 @@ TEST_F(RareRooms, WhoHasReadTheTabletsMeetsTheProphetOnTheTwentyFifthFloor)
     Chara().Init("Agnes", "JB000001", "", "", "");
     Chara().CurrentFloor = 25;
     Chara().ResetFloorRoomsData();
+    Hero().AddFoodParam("MaxHP", 1e6);
+    Hero().SetCurrentParamList();
+    Hero().SetHP(1e6);
     QList<int> doors;
     for (int door : {0, 1}) {
         Chara().ProgressRooms[door]->Closed = false;
@@ -191,10 +194,9 @@ TEST_F(RareRooms, WhoHasReadTheTabletsMeetsTheProphetOnTheTwentyFifthFloor)
     EXPECT_EQ(Foe().ThisEnemy()->ID, "EN000209");
     Photograph("prophet-fight");
 
-    Hero().AddFoodParam("MaxHP", 1e6);
-    Hero().SetCurrentParamList();
-    Hero().SetHP(1e6), Foe().SetHP(1);
     for (int turn = 0; turn < 30 && Chara().CurrentEnemyBattler; ++turn) {
+        Foe().SetHP(1), Foe().SetShield(0), Foe().SetBarrier(0);
+        for (const auto &skill : std::as_const(Hero().Skills)) skill->LastCooldown = 0;
         Stage::I().Tap(Stage::I().Find("skills")->childItems().first());
         ASSERT_TRUE(Stage::I().StepUntil(
             [] { return (State() == "SelectPAct" && Run::WaitOperation) || !Chara().CurrentEnemyBattler; }));
