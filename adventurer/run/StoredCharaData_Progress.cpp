@@ -15,6 +15,7 @@ void StoredCharaData::GoProgressRoom(int index)
 {
     if (!ProgressRooms.value(index))
         throw BrackwellCommonException(S::F("[GoProgressRoom] No room {0} of {1}", index, ProgressRooms.size()));
+    CharaBattler->SetStackedActionCleared();  // no save knows what has happened in the last room
     ++ProgressInFloor;
     LastMessage = "";
     _GoProgressRoom_BeforePastTurn();

@@ -77,6 +77,7 @@ TEST_F(ProgressTest, WhatTheWalkDoes)
         {"bosses come nearer", WHEN(Go(); return Chara().CurrentBossRate), 6},
         {"sooner for the fast", WHEN(Give(hero, "Dash", EffectRows::Row("Dash")->NeedLevel2()); Go(); return Chara().CurrentBossRate), 15},
         {"it heals a little", WHEN(hero->SetHP(10); Go(); return hero->HP()), 12},
+        {"after a fight, too", WHEN(Give(hero, "Fallenfaith"); hero->SetShield(0); hero->HealHP(1); Go(); return hero->Shield()), 3},
         {"by perks more", WHEN(hero->SetHP(10); Give(hero, "Healbymove", 5); Give(hero, "HealbymovePer", 10); Go(); return hero->HP()), 23},
         {"not when cursed", WHEN(hero->SetHP(10); Curse("FSP00041"); Go(); return hero->HP()), 10},
         {"it never kills", WHEN(GiveFor(hero, "DelayDamage", 500, 1); Go(); return hero->HP()), 1},
