@@ -192,7 +192,8 @@ void StoredCharaData::SetProgressRoomStates1(StoredRoomData &room, int)
 {
     if (!room.NoState()) return;
     for (const ExMasterData *state : MasterQuery::GetRandomRoomState(CurrentFloor)) {
-        if (N::Dice() >= state->DefaultRate()) continue;
+        const bool isOften = CurrentFloor <= 4 && state->EarlyRate() > 0;
+        if (N::Dice() >= (isOften ? state->EarlyRate() : state->DefaultRate())) continue;
         room.RoomState = int(state->Order());
         break;
     }

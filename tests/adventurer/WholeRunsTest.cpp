@@ -74,3 +74,25 @@ TEST_F(WholeRunsTest, DamagedRunsGoOn)
     for (const RecordMember &member : StoredCharaData::Record().Members())
         goOn(whole.chopped(1) + ",\"" + member.Name + "\":null}", member.Name);
 }
+
+// Behind both "Enemy" and nothing else: that is no choice.
+TEST_F(WholeRunsTest, FewOfTheFirstChoicesAreBetweenEqualDoors)
+{
+    const auto signs = [](const StoredRoomData &room) {
+        QStringList shown;
+        for (const auto &event : room.NewRoomEvents) shown << event->RoomType;
+        for (const ExMasterData *state : room.ThisRoomStateList()) shown << state->ID;
+        return shown;
+    };
+    Run::CurrentChara = NewAdventurer();
+    StoredCharaData &run = *Run::CurrentChara;
+    for (run.CurrentFloor = 1; run.CurrentFloor <= 4; ++run.CurrentFloor) {
+        int equal = 0;
+        for (int step = 0; step < 1000; ++step) {
+            run.ProgressInFloor = step % 10;
+            run.ResetFloorRoomsData();
+            equal += signs(*run.ProgressRooms[0]) == signs(*run.ProgressRooms[1]);
+        }
+        EXPECT_LT(equal, 80) << "of 1000, floor " << run.CurrentFloor;
+    }
+}
