@@ -213,6 +213,7 @@ void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnEr
         DoResetData();
         OnEnd();
     };
+    KeepAccount();  // the new login brings back one that is gone already, as after a deletion whose answer was lost
     DUVManager::S()->GetStock(
         id + ".auth", password,
         [=](const DUVService::DUVStockedData &account) {

@@ -298,6 +298,9 @@ TEST_F(SaveDataScreenTest, ADeletedAccountIsGoneEverywhere)
     Type("deleteaccount");
     EXPECT_EQ(Played(), 5000);
     EXPECT_EQ(Dialog(), "");
+    DUVManager::S()->CheckLogin({}, {});
+    DUVManager::S()->DeleteAccount(id, password, {}, {});  // a first time, whose answer was lost
+    Settle();
     Tap("deleteAccount");
     Type("DeleteAccount");
     Tap("ok");
