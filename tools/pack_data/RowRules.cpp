@@ -329,9 +329,9 @@ void LegendArm(const At &row)
 // Triggers are listed without what they name: "Kill-Enemy-EN000041" as "Kill-Enemy-enemy".
 bool IsTrigger(const At &row, const QString &trigger)
 {
-    if (trigger.startsWith("Equip-Param-")) return row.All.EffectKeys.contains(trigger.section('-', 2));
-    // Behind it may stand the score version whose runs alone count.
-    QStringList parts = trigger.section("-Score", 0, 0).split('-');
+    const QString counted = trigger.section("-Score", 0, 0);  // the score version whose runs alone count may follow
+    if (counted.startsWith("Equip-Param-")) return row.All.EffectKeys.contains(counted.section('-', 2));
+    QStringList parts = counted.split('-');
     for (QString &part : parts) {
         const QString table = row.All.TableOf(part);
         if (!table.isEmpty()) part = table;
