@@ -228,6 +228,7 @@ void Stage::Arrange()
 
     const QSize picture = PictureSize();
     QObject *layer = state->canvas->property("layer").value<QObject *>();
+    layer->setProperty("textureSize", QSize());  // an equal one would keep the pixels of another scale
     layer->setProperty("textureSize", picture);
     layer->setProperty("smooth", true);
     layer->setProperty("enabled", picture != size);

@@ -8,6 +8,7 @@
 #include <QScreen>
 #include <private/qhighdpiscaling_p.h>
 #include <private/qwindow_p.h>
+#include <qpa/qplatformwindow.h>
 #include <qpa/qwindowsysteminterface.h>
 
 class WindowTest : public StageTest {};
@@ -33,17 +34,28 @@ TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheSca
     const QQuickItem &canvas = *Stage::I().Canvas();
     const QSize pixels = window.size() * 2;
     ASSERT_EQ(Stage::I().Picture().size(), pixels);
-    for (const int lines : {pixels.height() - 1, window.height() / 2}) {
-        Stage::I().SetHighestPicture(lines);
+    const auto drawn = [&] {
         Stage::I().Picture();
-        const QSize drawn = canvas.isTextureProvider() ? canvas.textureProvider()->texture()->textureSize() : pixels;
-        EXPECT_EQ(drawn.height(), std::min(2 * lines, pixels.height()));
+        return canvas.isTextureProvider() ? canvas.textureProvider()->texture()->textureSize() : pixels;
+    };
+    const int half = window.height() / 2;
+    for (const int lines : {pixels.height() - 1, half}) {
+        Stage::I().SetHighestPicture(lines);
+        EXPECT_EQ(drawn().height(), std::min(2 * lines, pixels.height()));
     }
 
     QHighDpiScaling::setScreenFactor(screen, 1);  // the window keeps its pixels
     ASSERT_EQ(window.size(), pixels);
     emit Stage::I().Window()->afterAnimating();
     EXPECT_EQ(canvas.mapRectToScene(canvas.boundingRect()).toRect().size(), pixels);
+    drawn();  // all comes to rest a frame later
+    ASSERT_EQ(drawn().height(), half);
+
+    QHighDpiScaling::setScreenFactor(screen, 2);  // on Wayland it keeps its size instead
+    window.handle()->setGeometry({{}, pixels * 2});
+    ASSERT_EQ(window.size(), pixels);
+    emit Stage::I().Window()->afterAnimating();
+    EXPECT_EQ(drawn().height(), 2 * half);
 }
 
 struct Witness : Behaviour {
