@@ -289,8 +289,10 @@ TEST_F(RoomChoice, AColourThatIsNotSeenIsNotTold)
 TEST_F(RoomChoice, ADoorClicksAndThePlaceWhereOneStandsDoesNot)
 {
     Enter("SelectRoom");
-    const auto clicks = [before = Sound::Played().size()] {
-        return Sound::Played().mid(before).filter("cursor").size();
+    Sound::PlayEffect("now");  // of many sounds only the last are known
+    const auto clicks = [] {
+        const QStringList played = Sound::Played();
+        return played.mid(played.lastIndexOf("now")).filter("cursor").size();
     };
     Tap("room0");
     EXPECT_EQ(clicks(), 0);
