@@ -429,5 +429,6 @@ void RunEventSceneAction(const EventSceneActionData &action)
     QStringList members;
     for (const auto &[key, text] : action) members.append(key + "=" + text);
     DebugHelper::L("this action = " + members.join(", "));
+    Player().SetStackedActionCleared();  // neither the way here nor an earlier action holds this one back
     if (const auto act = Actions().value(action.Type())) act(action);
 }

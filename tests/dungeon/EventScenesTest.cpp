@@ -48,7 +48,7 @@ TEST_F(EventScenes, BodyAndStates)
     EXPECT_EQ(Hero().HP(), 120);
     EXPECT_EQ(Result(), "<color=#0F0>HP +20</color>");
     for (const int share : {100, 60}) {  // more than is left, and exactly that
-        Hero().SetStackedActionCleared(), Hero().SetHP(120);
+        Hero().SetHP(120);
         Do(QString(R"([{"Type":"Damage","Value":"%1"}])").arg(share));
         EXPECT_EQ(Hero().HP(), 1) << share;
     }
@@ -65,7 +65,6 @@ TEST_F(EventScenes, BodyAndStates)
 TEST_F(EventScenes, TheResultIsWhatReallyHappened)
 {
     const auto told = [](const QString &list) {
-        Hero().SetStackedActionCleared();  // as on the way to another room
         Do(list);
         return QString(Result()).remove(QRegularExpression("<[^>]*>")).simplified();
     };
