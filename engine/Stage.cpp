@@ -227,9 +227,11 @@ void Stage::Arrange()
     CanvasScaleAdjuster::Adjust(state->canvas, size);
 
     const QSize picture = PictureSize();
+    // Qt 6.4 multiplies it by the display's scale itself.
+    const double pixels = QT_VERSION < QT_VERSION_CHECK(6, 5, 0) ? 1 : state->pixelRatio;
     QObject *layer = state->canvas->property("layer").value<QObject *>();
     layer->setProperty("textureSize", QSize());  // an equal one would keep the pixels of another scale
-    layer->setProperty("textureSize", picture);
+    layer->setProperty("textureSize", picture * pixels);
     layer->setProperty("smooth", true);
     layer->setProperty("enabled", picture != size);
 

@@ -26,9 +26,14 @@ TEST_F(WindowTest, OpensWithinTheScreenFrameIncluded)
 
 TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheScale)
 {
-    QScreen *screen = Stage::I().Window()->screen();
-    const auto unscale = qScopeGuard([=] { QHighDpiScaling::setScreenFactor(screen, 1); });
-    QHighDpiScaling::setScreenFactor(screen, 2);
+    const auto scaleTo = [](double factor) {
+        QHighDpiScaling::setScreenFactor(Stage::I().Window()->screen(), factor);
+#if QT_VERSION >= QT_VERSION_CHECK(6, 5, 0)  // each window keeps it since then, and the desktop tells of a change
+        qt_window_private(Stage::I().Window())->updateDevicePixelRatio();
+#endif
+    };
+    const auto unscale = qScopeGuard([&] { scaleTo(1); });
+    scaleTo(2);
     Stage::I().Open({.Headless = false, .RootLayer = ""});
     const QQuickWindow &window = *Stage::I().Window();
     const QQuickItem &canvas = *Stage::I().Canvas();
@@ -44,14 +49,14 @@ TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheSca
         EXPECT_EQ(drawn().height(), std::min(2 * lines, pixels.height()));
     }
 
-    QHighDpiScaling::setScreenFactor(screen, 1);  // the window keeps its pixels
+    scaleTo(1);  // the window keeps its pixels
     ASSERT_EQ(window.size(), pixels);
     emit Stage::I().Window()->afterAnimating();
     EXPECT_EQ(canvas.mapRectToScene(canvas.boundingRect()).toRect().size(), pixels);
     drawn();  // all comes to rest a frame later
     ASSERT_EQ(drawn().height(), half);
 
-    QHighDpiScaling::setScreenFactor(screen, 2);  // on Wayland it keeps its size instead
+    scaleTo(2);  // on Wayland it keeps its size instead
     window.handle()->setGeometry({{}, pixels * 2});
     ASSERT_EQ(window.size(), pixels);
     emit Stage::I().Window()->afterAnimating();
