@@ -4,6 +4,7 @@
 #include "L.h"
 #include "TownMissionManager.h"
 #include "Masters.h"
+#include "N.h"
 #include "StoredCharaData.h"
 #include "TownJailDetailScreen.h"
 
@@ -75,7 +76,7 @@ static Row RowOfMod(const ExMasterData &mod)
     if (name.startsWith(", ")) name.remove(0, 2);  // it follows the enemy's
     const Row row = NewRow(name, mod.ID);
     row->Body = L::CL(name, "F0F");
-    if (mod.HP() > 0) row->HelpBody += L::C("HP+", mod.HP(), "% ");
+    if (mod.HP() > 0 && mod.HP() != 100) row->HelpBody += L::C("HP", N::PlusMinus(mod.HP() - 100), "% ");
     if (mod.ParamBase() > 0) row->HelpBody += L::C(L::S("WORD_POWER"), "+", mod.ParamBase(), "% ");
     for (const auto &state : mod.MiscStateIn()) row->HelpBody += state->VisualStateName() + " ";
     return row;

@@ -362,10 +362,25 @@ TEST_F(BattleTapsTest, LogAndStatesAreATapAway)
     EXPECT_THAT(read(), testing::Contains(testing::Truly([](const QString &row) { return row.contains("Strike"); })));
     ExDropdownManager::CloseDialog();
 
-    foe->EnemyMod = std::make_shared<MasterID>("EM000002");
     GiveFor(foe, "Poison", 3, 7);
     foe->SetHPVisual();
-    Stage::I().Step(2);
-    Stage::I().Tap(battle->EnemyBattlerVisual->States[0]->Object());
-    EXPECT_EQ(read(), QStringList({L::CL("Enraged", "F0F"), foe->TempParamList.last()->VisualStateNameWithTurn()}));
+    const struct {
+        const char *Mod, *Name, *Help;
+    } changes[] = {
+        {"EM000001", "Well-Fed", "HP+30% "},
+        {"EM000002", "Enraged", "HP-10% Power+45% "},
+        {"EM000004", "Armoured", "Damage Taken Down+35 "},
+    };
+    for (const auto &change : changes) {
+        foe->EnemyMod = std::make_shared<MasterID>(change.Mod);
+        Stage::I().Step(2);
+        Stage::I().Tap(battle->EnemyBattlerVisual->States[0]->Object());
+        EXPECT_EQ(
+            read(), QStringList({L::CL(change.Name, "F0F"), foe->TempParamList.last()->VisualStateNameWithTurn()}));
+        const auto *row = SceneObject::Get<GridExDropdownRow>(ExDropdownManager::Instance()->Grid->GridRows[0]);
+        Stage::I().Tap(row->BtnHelp);
+        EXPECT_EQ(DialogManager::Instance()->LblBody->Text().toStdString(), change.Help);
+        Answer("ok");
+        ExDropdownManager::CloseDialog();
+    }
 }
