@@ -1,6 +1,7 @@
 #include "ContractLists.h"
 #include "RoomVisit.h"
 #include "StoredCharaData.h"
+#include "GameLanguage.h"
 #include "TownContractRoomScreen.h"
 
 using namespace RoomVisit;
@@ -74,6 +75,40 @@ TEST_F(ContractRoom, AMergedContractIsNamedProtectedAndOutlastsTheSalvage)
     StoredCharaData next;
     next.Init("Agnes", "JB000001", spade->OpenKey, "", "");
     for (const auto &state : spade->States) EXPECT_GE(next.CharaBattler->PVal(state->ParamKey), state->value);
+}
+
+TEST_F(ContractRoom, WhatAContractDoesIsReadToItsEnd)
+{
+    Save().Contracts.clear();
+    const MasterRows foods = Masters::GetAll("food");
+    for (qsizetype i = 0; i < foods.size(); ++i) {
+        Gain(qPrintable(foods[i]->ID));
+        const auto merged = Gain(qPrintable(foods[i]->ID));
+        for (qsizetype more = 1; more <= i % 5; ++more)
+            merged->States += StoredContractData::MakeByFoodMaster(foods[(i + more) % foods.size()])->States;
+    }
+    Enter();
+    for (const char *language : {"English", "Japanese"}) {
+        GameLanguage::Choose(language);
+        Tap("owned");
+        ExDD2 &list = *ExDD2::Instance();
+        QSet<QString> read;
+        for (int page = 0; page < list.MaxPage; ++page) {
+            list.DoSetPage(page);
+            for (double y = 0; y < list.ListView->contentHeight(); y += 300) {
+                list.ListView->setContentY(y);
+                Stage::I().Step(2);
+                for (const auto &row : std::as_const(list.CurrentList)) {
+                    if (!row->ThisRow) continue;
+                    read += row->OpenKey;
+                    for (const Label *label : row->ThisRow->Object()->findChildren<Label *>())
+                        EXPECT_FALSE(label->isVisible() && label->truncated()) << label->ReadText().toStdString();
+                }
+            }
+        }
+        EXPECT_EQ(read.size(), Save().Contracts.size());
+        Back();
+    }
 }
 
 TEST_F(ContractRoom, OnlyWhatIsTickedIsSalvaged)

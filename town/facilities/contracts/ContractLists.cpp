@@ -5,6 +5,7 @@
 #include "LblHeaderSoulstone.h"
 #include "S.h"
 #include "StoredUserData2.h"
+#include "TaggedText.h"
 #include "Tell.h"
 #include "ToastManager.h"
 
@@ -26,14 +27,13 @@ static int ByRarity(const RowDataExDD2 &a, const RowDataExDD2 &b)
     return order ? order : ByName(a, b);
 }
 
-// Beyond the name and two lines. A narrow letter takes one place of some 32 in a line, a Japanese one two.
+// Beyond the name and two lines. A narrow letter takes one place of some 30 in a line, a Japanese one two.
 static int MoreLines(const StoredContractData &contract)
 {
-    if (contract.States.size() != 1) return std::max(0, int(contract.States.size()) - 2) / 2;
-    const ExMasterData *effect = contract.States.first()->ThisEffect();
     int places = 0;
-    for (const QChar letter : effect ? effect->DispDesc() : "") places += letter.unicode() < 0x2000 ? 1 : 2;
-    return std::max(0, (places - 1) / 32 - 1);
+    for (const QChar letter : TaggedText::Read(contract.ListBody()).Plain.section(QChar::LineSeparator, 1))
+        places += letter.unicode() < 0x2000 ? 1 : 2;
+    return std::max(0, (places - 1) / (contract.States.size() > 1 ? 24 : contract.Amount().isEmpty() ? 30 : 26) - 1);
 }
 
 void Describe(RowDataExDD2 &row, const StoredContractData &contract)
