@@ -289,6 +289,13 @@ void PrintWorth(const QString &ids, int adventurers, int floor, int seed)
     }
 }
 
+QString Missing(const QCommandLineParser &options)
+{
+    const QString job = options.value("job"), dungeon = options.value("dungeon");
+    if (!Masters::GetByID(job)) return "job " + job;
+    return Run::DungeonOfType(dungeon.toInt()) ? "" : "dungeon " + dungeon;
+}
+
 }
 
 int main(int argc, char **argv)
@@ -315,6 +322,9 @@ int main(int argc, char **argv)
     GameContent::Load();
     for (const char *texts : {"import-prepared", "import-lang"}) TermStore::I().Import(ContentStore::Text(texts));
     TermStore::I().SetLanguage("English");
+
+    if (const QString missing = Missing(options); !missing.isEmpty())
+        return std::fprintf(stderr, "There is no %s.\n", qPrintable(missing)), 2;
 
     const int count = options.positionalArguments().value(0, "1000").toInt(), first = options.value("seed").toInt();
     RunPlayer careless;
