@@ -107,6 +107,7 @@ QString SaveDataMgrService::CurrentBKCode() { return Preferences::Text(StoredCod
 void SaveDataMgrService::SetCurrentBKCode(const QString &code) { Preferences::Set(StoredCode, code); }
 
 // A stored code that the server refuses is another account's, left by an older version: a new one takes its place.
+// Whoever answers in the service's place may say "ok" to everything, so a code is told once it has been read back.
 void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish)
 {
     DoUploadGS(
@@ -114,12 +115,16 @@ void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextActi
             const bool isNew = ForcePublish || !IsAlreadyPublishedBKCode();
             const QString code = isNew ? S::R(32) : CurrentBKCode();
             const QString id = UserData::UserID(), password = UserData::UserPS();
+            const auto tell = [=](const DUVService::DUVStockedData &kept) {
+                if (!kept.IsExists()) return OnError("BKC-002");
+                SetCurrentBKCode(code);
+                Preferences::Flush();  // the player notes it down now
+                OnEnd(code);
+            };
             DUVManager::S()->SetStock(
                 code, id, password, CodeCategory, id + ';' + password, 0,
                 [=](const QString &) {
-                    SetCurrentBKCode(code);
-                    Preferences::Flush();  // the player notes it down now
-                    OnEnd(code);
+                    DUVManager::S()->GetStock(code, password, tell, [=](const QString &) { OnError("BKC-002"); });
                 },
                 [=, this](const QString &refusal) {
                     isNew || refusal.isEmpty() ? OnError("BKC-002") : DoPublishBKCode(OnEnd, OnError, true);

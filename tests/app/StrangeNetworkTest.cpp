@@ -14,11 +14,15 @@ protected:
     void StartAtTheHotel(const char *page = "<html>Welcome to the Grand! Please sign in.</html>")
     {
         Start();
+        AnswerAll(page);
+        ArriveAtTitle();
+    }
+    static void AnswerAll(const char *page)
+    {
         Http::Transport = [page](const HttpRequest &, const Http::OnReply &answer) {
             answer({200, page});
             return true;
         };
-        ArriveAtTitle();
     }
     static void SignIn() { Http::Transport = {}; }
     static void OpenSaveData(const char *button)
@@ -47,10 +51,13 @@ TEST_F(StrangeNetworkTest, ItsPageBeginsNoOtherDayAndKeepsNoBackupCode)
         Tap("savedata/publish");
         Answer(true);
     };
-    askForCode();
-    EXPECT_EQ(code, "");
-    EXPECT_TRUE(Question().contains("SDM-BKC-001")) << Question().toStdString();
-    Answer(false);
+    for (const auto &[page, error] : {std::pair("<html>Sign in.</html>", "SDM-BKC-001"), {"ok", "SDM-BKC-002"}}) {
+        AnswerAll(page);
+        askForCode();
+        EXPECT_EQ(code, "");
+        EXPECT_TRUE(Question().contains(error)) << Question().toStdString();
+        Answer(false);
+    }
 
     SignIn();
     askForCode();
