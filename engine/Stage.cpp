@@ -233,7 +233,10 @@ void Stage::Arrange()
     layer->setProperty("textureSize", QSize());  // an equal one would keep the pixels of another scale
     layer->setProperty("textureSize", picture * pixels);
     layer->setProperty("smooth", true);
-    layer->setProperty("enabled", picture != size);
+    // Qt's software renderer misplaces a smaller picture on a scaled display, and needs twice as long for it.
+    const bool misplaces =
+        state->pixelRatio != 1 && state->window->rendererInterface()->graphicsApi() == QSGRendererInterface::Software;
+    layer->setProperty("enabled", picture != size && !misplaces);
 
     Frame::I().Cancel(state->sharpening);  // the window is still being dragged
     state->sharpening = Frame::I().Delay(0.2, [this] { SharpenBelow(state->canvas); });

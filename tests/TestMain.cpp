@@ -121,8 +121,9 @@ int main(int argc, char **argv)
     const QTemporaryDir leftovers(QDir::tempPath() + "/cindervaults-tests-XXXXXX");
     for (const char *place : {"TMPDIR", "XDG_CACHE_HOME", "XDG_DATA_HOME", "XDG_RUNTIME_DIR"})
         qputenv(place, QFile::encodeName(leftovers.path()));
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    qputenv("QT_QUICK_BACKEND", "software");
+    const bool inOpenGL = qEnvironmentVariableIsSet("TESTS_IN_OPENGL");  // a case that starts its program again
+    qputenv("QT_QPA_PLATFORM", inOpenGL ? "xcb" : "offscreen");
+    qputenv("QT_QUICK_BACKEND", inOpenGL ? "" : "software");
     QGuiApplication application(argc, argv);
     ExpectedFailure::WatchTheLog();
     testing::InitGoogleMock(&argc, argv);

@@ -2,6 +2,7 @@
 #include "Frame.h"
 #include "SceneObject.h"
 #include "TestMain.h"
+#include "operators/GameProcess.h"
 #include <QDeadlineTimer>
 #include <QSGTextureProvider>
 #include <QScopeGuard>
@@ -38,15 +39,19 @@ TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheSca
     const QQuickWindow &window = *Stage::I().Window();
     const QQuickItem &canvas = *Stage::I().Canvas();
     const QSize pixels = window.size() * 2;
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return window.isExposed(); })) << "OpenGL draws nothing before";
     ASSERT_EQ(Stage::I().Picture().size(), pixels);
     const auto drawn = [&] {
         Stage::I().Picture();
         return canvas.isTextureProvider() ? canvas.textureProvider()->texture()->textureSize() : pixels;
     };
     const int half = window.height() / 2;
-    for (const int lines : {pixels.height() - 1, half}) {
+    // The software renderer would misplace a smaller picture.
+    const bool isSoftware = window.rendererInterface()->graphicsApi() == QSGRendererInterface::Software;
+    const int fewest = isSoftware ? pixels.height() : 2 * half;
+    for (const auto &[lines, inPixels] : {std::pair(pixels.height() - 1, pixels.height()), {half, fewest}}) {
         Stage::I().SetHighestPicture(lines);
-        EXPECT_EQ(drawn().height(), std::min(2 * lines, pixels.height()));
+        EXPECT_EQ(drawn().height(), inPixels);
     }
 
     scaleTo(1);  // the window keeps its pixels
@@ -60,7 +65,18 @@ TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheSca
     window.handle()->setGeometry({{}, pixels * 2});
     ASSERT_EQ(window.size(), pixels);
     emit Stage::I().Window()->afterAnimating();
-    EXPECT_EQ(drawn().height(), 2 * half);
+    EXPECT_EQ(drawn().height(), fewest);
+}
+
+// The case before, on a display of its own.
+TEST_F(WindowTest, InOpenGLTheSmallerPictureHasAsManyPixelsAsItShould)
+{
+    const GameDisplay display;
+    GameProcess tests({"--gtest_filter=WindowTest.OnAScaledDesktop*"},
+        {{"DISPLAY", display.Name}, {"TESTS_IN_OPENGL", "1"}, {"QSG_RENDER_LOOP", "basic"},
+            {"ASAN_OPTIONS", "detect_leaks=0"}, {"TEST_PREMATURE_EXIT_FILE", ""}},
+        QCoreApplication::applicationFilePath());
+    EXPECT_EQ(tests.Status(), 0) << tests.Said;
 }
 
 struct Witness : Behaviour {

@@ -48,3 +48,14 @@ public:
         return QString(readAllStandardError()).split('\n').filter(failure).join('\n').toStdString();
     }
 };
+
+// A display of its own for windows, without a desktop.
+class GameDisplay : public GameProcess {
+public:
+    GameDisplay() : GameProcess({"-displayfd", "1", "-screen", "0", "450x800x24"}, {}, "Xvfb")
+    {
+        while (!canReadLine() && waitForReadyRead(Patience)) {}
+        Name = ':' + readLine().trimmed();
+    }
+    QString Name;
+};

@@ -16,13 +16,9 @@ static bool Holds(const QString &file, const char *words)
 // The built program in a window, on a display of its own.
 class OnDisplay : public testing::Test {
 protected:
-    void SetUp() override
-    {
-        while (!display.canReadLine()) ASSERT_TRUE(display.waitForReadyRead(GameProcess::Patience));
-        settings["DISPLAY"] = ':' + display.readLine().trimmed();
-    }
-    GameProcess display{{"-displayfd", "1", "-screen", "0", "450x800x24"}, {}, "Xvfb"};
-    QMap<QString, QString> settings{{"QT_QPA_PLATFORM", "xcb"}, {"QT_QUICK_BACKEND", "software"}};
+    GameDisplay display;
+    QMap<QString, QString> settings{
+        {"DISPLAY", display.Name}, {"QT_QPA_PLATFORM", "xcb"}, {"QT_QUICK_BACKEND", "software"}};
     const QTemporaryDir data;
 };
 
