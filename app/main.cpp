@@ -12,6 +12,17 @@ Q_IMPORT_QML_PLUGIN(GamePlugin)
 
 static QByteArray Usage() { return ProgramOptions::Usage + OperatorTools::Usage().toUtf8(); }
 
+// Where no window can be opened Qt says why, then advises to reinstall the program and crashes.
+static void ReplaceThatAdvice()
+{
+    static QtMessageHandler usual;
+    usual = qInstallMessageHandler([](QtMsgType type, const QMessageLogContext &where, const QString &line) {
+        if (type != QtFatalMsg || !line.contains("platform plugin")) return usual(type, where, line);
+        std::fputs("No window can be opened here. Start the game on a desktop, without sudo.\n", stderr);
+        _exit(1);
+    });
+}
+
 int main(int argc, char **argv)
 {
     Machine::KeepFilesPrivate();  // saves hold passwords
@@ -26,8 +37,11 @@ int main(int argc, char **argv)
         if (options.Headless || !options.Tool.isEmpty()) {
             qputenv("QT_QPA_PLATFORM", "offscreen");
             qputenv("QT_QUICK_BACKEND", "software");
+        } else {
+            ReplaceThatAdvice();
         }
         QGuiApplication application(argc, argv);
+        qInstallMessageHandler(nullptr);
         QGuiApplication::setApplicationName("cindervaults");
         const int status = options.Tool.isEmpty() ? Program::Run(options) : OperatorTools::Run(options);
         if (!ServiceThread::EndAll(1000)) {  // all is saved by now, and no destructor may run beside what hangs

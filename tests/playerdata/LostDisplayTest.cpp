@@ -34,6 +34,17 @@ TEST_F(OnDisplay, TheGameSavesAndEndsWhenItIsLost)
     EXPECT_EQ(SaveCopy(Zip::Unpack(QByteArray::fromBase64(packed))).Data()->Charas.size(), 1) << "who just went down";
 }
 
+TEST_F(OnDisplay, WithoutOneTheGameSaysWhereToStartIt)
+{
+    settings["DISPLAY"] = settings["WAYLAND_DISPLAY"] = settings["QT_QPA_PLATFORM"] = "";
+    GameProcess game({"--data", data.path()}, settings);
+    EXPECT_EQ(game.Status(), 1);
+    const QByteArray said = game.readAllStandardError();
+    EXPECT_TRUE(said.contains("could not connect to display")) << "Qt's reason";
+    EXPECT_TRUE(said.endsWith("\nNo window can be opened here. Start the game on a desktop, without sudo.\n"))
+        << said.toStdString();
+}
+
 TEST_F(OnDisplay, TheGameStartsWithoutGraphicsHardware)
 {
     settings.insert({{"QT_QUICK_BACKEND", ""}, {"QT_XCB_GL_INTEGRATION", "none"}});
