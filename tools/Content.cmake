@@ -30,6 +30,7 @@ add_dependencies(content names)
 add_subdirectory(tools/pack_media)
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE icons OUTPUT_STRIP_TRAILING_WHITESPACE
                 COMMAND_ERROR_IS_FATAL ANY)
+set(ICONS ${icons} CACHE INTERNAL "for tools/build: they may lie in a home that another player can't read")
 file(GLOB sources CONFIGURE_DEPENDS content/pictures/*.csv content/sounds/*)
 set(instruments /usr/share/sounds/sf3/MuseScore_General_Lite.sf3)
 set(theme ${CMAKE_SOURCE_DIR}/foundation/look/Theme.qml)

@@ -1,6 +1,7 @@
 #include <QDir>
 #include <QFile>
 #include <QProcess>
+#include <QStandardPaths>
 #include <QTemporaryDir>
 #include <gmock/gmock.h>
 
@@ -30,6 +31,7 @@ protected:
         shell.setProcessChannelMode(QProcess::MergedChannels);
         QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
         environment.insert("PATH", folder.filePath("bin") + ':' + environment.value("PATH"));
+        for (const auto &[name, value] : settings.asKeyValueRange()) environment.insert(name, value);
         shell.setProcessEnvironment(environment);
         shell.start(folder.filePath(script), arguments);
         shell.waitForFinished(-1);
@@ -37,6 +39,7 @@ protected:
         return shell.exitCode();
     }
     QTemporaryDir folder;
+    QMap<QString, QString> settings;
     std::string said;
 };
 
@@ -86,22 +89,35 @@ TEST_F(Scripts, SetupWaitsWhileTheDesktopUpdatesItselfAndForNothingElse)
     EXPECT_EQ(said, "update\nInstalling: hello\nE: The disk is full.");
 }
 
-TEST_F(Scripts, AFolderWhoseCompilerIsGoneIsMadeAnewWithItsOptions)
+TEST_F(Scripts, AFolderThatNoLongerFitsIsConfiguredAgainWithItsOptions)
 {
-    Write("bin/cmake", "#!/bin/sh\necho \"$@\" >>" + folder.filePath("calls").toUtf8());
-    for (const bool gone : {false, true}) {
+    Write("bin/cmake", "#!/bin/sh\necho \"$@\"");
+    Write("icons", "");
+    const QByteArray icons = folder.filePath("icons").toUtf8();
+    const struct {
+        QByteArray Compiler, Generator, Icons;
+        bool IsKept, IsConfigured;
+    } cases[] = {
+        {"/bin/sh", "Ninja", icons, true, false},
+        {"/usr/bin/gone", "Ninja", icons, false, true},
+        {"/bin/sh", "Unix Makefiles", icons, false, true},
+        {"/bin/sh", "Ninja", "/root/of/another", true, true},
+    };
+    for (const auto &each : cases) {
+        SCOPED_TRACE((each.Compiler + ' ' + each.Generator + ' ' + each.Icons).toStdString());
         Write("build/old.o", "");
         Write("build/build.ninja", "");
         Write("build/CMakeCache.txt",
             "CMAKE_PROJECT_NAME:STATIC=Cindervaults\nQUICK:BOOL=ON\nCMAKE_HOME_DIRECTORY:INTERNAL="
-                + folder.path().toUtf8() + "\nCMAKE_CXX_COMPILER:STRING=" + (gone ? "/usr/bin/gone" : "/bin/sh")
-                + '\n');
+                + folder.path().toUtf8() + "\nCMAKE_CXX_COMPILER:STRING=" + each.Compiler
+                + "\nCMAKE_GENERATOR:INTERNAL=" + each.Generator + "\nICONS:INTERNAL=" + each.Icons + '\n');
+        QFile log(folder.filePath("build.log"));
+        log.remove();
         EXPECT_EQ(Run("tools/build", {"build"}), 0) << said;
-        EXPECT_EQ(QFile::exists(folder.filePath("build/old.o")), !gone);
+        EXPECT_EQ(QFile::exists(folder.filePath("build/old.o")), each.IsKept);
+        ASSERT_EQ(log.open(QIODevice::ReadOnly), each.IsConfigured);
+        if (each.IsConfigured) EXPECT_EQ(log.readAll().contains("-DQUICK:BOOL=ON"), !each.IsKept);
     }
-    QFile calls(folder.filePath("calls"));
-    ASSERT_TRUE(calls.open(QIODevice::ReadOnly));
-    EXPECT_THAT(calls.readAll().toStdString(), testing::HasSubstr("-DQUICK:BOOL=ON"));
 }
 
 TEST_F(Scripts, AFolderElsewhereIsBuiltWhereItSaysAndKeepsOtherFiles)
