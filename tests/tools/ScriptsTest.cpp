@@ -89,6 +89,17 @@ TEST_F(Scripts, SetupWaitsWhileTheDesktopUpdatesItselfAndForNothingElse)
     EXPECT_EQ(said, "update\nInstalling: hello\nE: The disk is full.");
 }
 
+TEST_F(Scripts, SetupSaysWhatToInstallWhereItIsNoDebian)
+{
+    QDir(folder.path()).mkdir("bin");
+    for (const QString program : {"bash", "dirname"})
+        ASSERT_TRUE(QFile::link(QStandardPaths::findExecutable(program), folder.filePath("bin/" + program)));
+    settings["PATH"] = folder.filePath("bin");
+    EXPECT_EQ(Run("tools/setup"), 1);
+    EXPECT_EQ(said, "This isn't Debian. Install what tools/packages.txt names, then build with: tools/build build "
+                    "cindervaults");
+}
+
 TEST_F(Scripts, AFolderThatNoLongerFitsIsConfiguredAgainWithItsOptions)
 {
     Write("bin/cmake", "#!/bin/sh\necho \"$@\"");
