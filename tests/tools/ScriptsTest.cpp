@@ -100,6 +100,24 @@ TEST_F(Scripts, SetupSaysWhatToInstallWhereItIsNoDebian)
                     "cindervaults");
 }
 
+TEST_F(Scripts, PlayWithSudoIsForServersAndForWhoHasASaveThere)
+{
+    for (const char *silent : {"tools/setup", "tools/build"}) Write(silent, "#!/bin/sh");
+    Write("build/cindervaults", "#!/bin/sh\necho plays");
+    Write("bin/id", "#!/bin/sh\necho 0");
+    settings["XDG_DATA_HOME"] = folder.filePath("share");
+    settings["SUDO_USER"] = "ann";
+    EXPECT_EQ(Run("play"), 1);
+    EXPECT_EQ(said, "Please start it without sudo: it asks for admin rights itself, and with sudo your save would be "
+                    "root's.");
+    EXPECT_EQ(Run("play", {"--headless"}), 0);
+    settings["SUDO_USER"] = "root";
+    EXPECT_EQ(Run("play"), 0);
+    settings["SUDO_USER"] = "ann";
+    Write("share/cindervaults/save", "");
+    EXPECT_EQ(Run("play"), 0) << said;
+}
+
 TEST_F(Scripts, AFolderThatNoLongerFitsIsConfiguredAgainWithItsOptions)
 {
     Write("bin/cmake", "#!/bin/sh\necho \"$@\"");
