@@ -70,14 +70,15 @@ void ControllerMain::OnClickOpenDetention()
 
 // ---- a fighter's current states
 
-static Row RowOfMod(const ExMasterData &mod)
+static Row RowOfMod(const ExMasterData &mod, const StoredBattlerData &enemy)
 {
     QString name = L::F(mod.DispName(), QString(""));
     if (name.startsWith(", ")) name.remove(0, 2);  // it follows the enemy's
     const Row row = NewRow(name, mod.ID);
     row->Body = L::CL(name, "F0F");
     if (mod.HP() > 0 && mod.HP() != 100) row->HelpBody += L::C("HP", N::PlusMinus(mod.HP() - 100), "% ");
-    if (mod.ParamBase() > 0) row->HelpBody += L::C(L::S("WORD_POWER"), "+", mod.ParamBase(), "% ");
+    const double power = enemy.FoodVal("Enpowered");
+    if (mod.ParamBase() > 0 && power > 0) row->HelpBody += L::C(L::S("WORD_POWER"), "+", power, "% ");
     for (const auto &state : mod.MiscStateIn()) row->HelpBody += state->VisualStateName() + " ";
     return row;
 }
@@ -99,7 +100,7 @@ void ControllerMain::DoParamEasyView(const StoredBattlerData *fighter)
     if (!fighter) return;
     RowList<RowDataExDropdown> rows;
     if (const ExMasterData *mod = fighter->IsEnemy && fighter->EnemyMod ? fighter->EnemyMod->ThisMaster() : nullptr)
-        rows.append(RowOfMod(*mod));
+        rows.append(RowOfMod(*mod, *fighter));
     for (const StateRecord &state : fighter->TempParamList) rows.append(RowOfState(*fighter, *state));
     ExDropdownManager::SetNum(L::F("{0}: {1}", L::S("LB-Run-States"), fighter->TempParamList.size()));
     ExDropdownManager::OpenDialog(rows, {});

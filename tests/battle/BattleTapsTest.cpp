@@ -364,11 +364,12 @@ TEST_F(BattleTapsTest, LogAndStatesAreATapAway)
 
     GiveFor(foe, "Poison", 3, 7);
     foe->SetHPVisual();
+    foe->AddFoodParam("Enpowered", 20);  // as a strong one has it
     const struct {
         const char *Mod, *Name, *Help;
     } changes[] = {
         {"EM000001", "Well-Fed", "HP+30% "},
-        {"EM000002", "Enraged", "HP-10% Power+45% "},
+        {"EM000002", "Enraged", "HP-10% Power+20% "},
         {"EM000004", "Armoured", "Damage Taken Down+35 "},
     };
     for (const auto &change : changes) {
