@@ -30,13 +30,22 @@ const SaveCopy &SaveDataMgrService::GetLocalUserData()
 const SaveCopy &SaveDataMgrService::GetGSData() { return LoadedGS = UDL::GetGS(); }
 const SaveCopy &SaveDataMgrService::GetPLData() { return LoadedPL = UDL::GetPL(); }
 
+// Whoever answers in the service's place may say "ok" to everything, but doesn't know the account.
+static void AskForAccount(const SaveDataMgrService::Action &OnKnown, const SaveDataMgrService::Action &OnError)
+{
+    DUVManager::S()->GetStock(
+        UserData::UserID() + ".auth", UserData::UserPS(),
+        [=](const DUVService::DUVStockedData &account) { account.IsExists() ? OnKnown() : OnError(); },
+        [=](const QString &) { OnError(); });
+}
+
 void SaveDataMgrService::DoUploadGS(const Action &OnEnd, const Action &OnError)
 {
-    UserData::SaveGSSWeb([=](bool ok) {
-        if (!ok) return OnError();
+    const auto keep = [OnEnd] {
         UDL::SetByKey("GSS", SaveCopy(SaveCopy(UserData::ThisData()).Text()));
         OnEnd();
-    });
+    };
+    UserData::SaveGSSWeb([=](bool ok) { ok ? AskForAccount(keep, OnError) : OnError(); });
 }
 
 void SaveDataMgrService::DoUploadPL(const Action &OnEnd, const Action &OnError)
@@ -107,7 +116,7 @@ QString SaveDataMgrService::CurrentBKCode() { return Preferences::Text(StoredCod
 void SaveDataMgrService::SetCurrentBKCode(const QString &code) { Preferences::Set(StoredCode, code); }
 
 // A stored code that the server refuses is another account's, left by an older version: a new one takes its place.
-// Whoever answers in the service's place may say "ok" to everything, so a code is told once it has been read back.
+// The player is told a code once it has been read back.
 void SaveDataMgrService::DoPublishBKCode(const TextAction &OnEnd, const TextAction &OnError, bool ForcePublish)
 {
     DoUploadGS(
@@ -208,7 +217,6 @@ void SaveDataMgrService::DoResetData()
     UserData::CanSave = UserData::PreparedForSave = false;  // what is still in memory must not come back
 }
 
-// Whoever answers in the service's place may say "ok" to everything, but doesn't know the account.
 void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnError)
 {
     const QString id = UserData::UserID(), password = UserData::UserPS();
@@ -219,10 +227,5 @@ void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnEr
         OnEnd();
     };
     KeepAccount();  // the new login brings back one that is gone already, as after a deletion whose answer was lost
-    DUVManager::S()->GetStock(
-        id + ".auth", password,
-        [=](const DUVService::DUVStockedData &account) {
-            account.IsExists() ? DUVManager::S()->DeleteAccount(id, password, reset, fail) : OnError();
-        },
-        fail);
+    AskForAccount([=] { DUVManager::S()->DeleteAccount(id, password, reset, fail); }, OnError);
 }

@@ -1,4 +1,5 @@
 #include "DUVManager.h"
+#include "S.h"
 #include "StartedGame.h"
 #include "StoredUserData2.h"
 
@@ -17,9 +18,11 @@ protected:
         AnswerAll(page);
         ArriveAtTitle();
     }
-    static void AnswerAll(const char *page)
+    static void AnswerAll(const char *page, const char *that = "")  // which have this in them
     {
-        Http::Transport = [page](const HttpRequest &, const Http::OnReply &answer) {
+        Http::Transport = [=](const HttpRequest &request, const Http::OnReply &answer) {
+            if (*that && !S::DoUnzip(QString(QByteArray::fromPercentEncoding(request.Body))).contains(that))
+                return false;
             answer({200, page});
             return true;
         };
@@ -51,13 +54,22 @@ TEST_F(StrangeNetworkTest, ItsPageBeginsNoOtherDayAndKeepsNoBackupCode)
         Tap("savedata/publish");
         Answer(true);
     };
-    for (const auto &[page, error] : {std::pair("<html>Sign in.</html>", "SDM-BKC-001"), {"ok", "SDM-BKC-002"}}) {
-        AnswerAll(page);
-        askForCode();
+    const auto expectError = [this](const char *error) {
         EXPECT_EQ(code, "");
         EXPECT_TRUE(Question().contains(error)) << Question().toStdString();
         Answer(false);
-    }
+    };
+    askForCode();
+    expectError("SDM-BKC-001");
+    AnswerAll("ok");  // which could be any service's "done"
+    askForCode();
+    expectError("SDM-BKC-001");
+    Tap("savedata/server/copy");
+    Answer(true);
+    expectError("SDM-GSS-102");
+    AnswerAll("ok", "bkcode");  // to the code alone
+    askForCode();
+    expectError("SDM-BKC-002");
 
     SignIn();
     askForCode();

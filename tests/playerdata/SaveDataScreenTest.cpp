@@ -257,7 +257,7 @@ TEST_F(SaveDataScreenTest, ACodeOfTheAccountBeforeGivesWayToANewOne)
     const QString code = clipboard;
     UserData::SetUserID("another-account");  // and the code stays, as in older versions
     DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());
-    answersLeft = 2;  // the login, the save, and not the code
+    answersLeft = 3;  // the login, the save, the account, and not the code
     EXPECT_NE(publish().find("SDM-BKC-002"), std::string::npos);
     EXPECT_EQ(SaveDataMgrService::CurrentBKCode(), code) << "the service may have stored it";
     answersLeft = -1;
