@@ -86,10 +86,13 @@ TEST_F(ContractRoom, WhatAContractDoesIsReadToItsEnd)
         const auto merged = Gain(qPrintable(foods[i]->ID));
         for (qsizetype more = 1; more <= i % 5; ++more)
             merged->States += StoredContractData::MakeByFoodMaster(foods[(i + more) % foods.size()])->States;
+        merged->AddNum = i % 5;
+        if (merged->AddNum) merged->ByName = i % 2 ? "Grandmother's Good Deeds" : "売らない！アグネスの大事な契約書";
     }
     Enter();
     for (const char *language : {"English", "Japanese"}) {
         GameLanguage::Choose(language);
+        LangManager().InitLang();
         Tap("owned");
         ExDD2 &list = *ExDD2::Instance();
         QSet<QString> read;

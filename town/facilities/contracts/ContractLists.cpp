@@ -27,13 +27,21 @@ static int ByRarity(const RowDataExDD2 &a, const RowDataExDD2 &b)
     return order ? order : ByName(a, b);
 }
 
-// Beyond the name and two lines. A narrow letter takes one place of some 30 in a line, a Japanese one two.
-static int MoreLines(const StoredContractData &contract)
+// A narrow letter takes one place, a Japanese one two.
+static int Lines(const QString &text, int placesInALine)
 {
     int places = 0;
-    for (const QChar letter : TaggedText::Read(contract.ListBody()).Plain.section(QChar::LineSeparator, 1))
-        places += letter.unicode() < 0x2000 ? 1 : 2;
-    return std::max(0, (places - 1) / (contract.States.size() > 1 ? 24 : contract.Amount().isEmpty() ? 30 : 26) - 1);
+    for (const QChar letter : text) places += letter.unicode() < 0x2000 ? 1 : 2;
+    return std::max(1, (places + placesInALine - 1) / placesInALine);
+}
+
+// Beyond three.
+static int MoreLines(const StoredContractData &contract)
+{
+    const QString text = TaggedText::Read(contract.ListBody()).Plain;
+    const int inALine = contract.States.size() > 1 ? 24 : contract.Amount().isEmpty() ? 30 : 26;
+    return std::max(0, Lines(text.section(QChar::LineSeparator, 0, 0), 25)
+                           + Lines(text.section(QChar::LineSeparator, 1), inALine) - 3);
 }
 
 void Describe(RowDataExDD2 &row, const StoredContractData &contract)

@@ -72,7 +72,7 @@ void TownContractRoomScreen::Rename(RowExDD2 *row)
     ContractLists::Rename(
         contract, L::S("TEXT_PLACEHOLDER_CHARA_NAME"), [data, contract, row = QPointer(row), room = QPointer(this)] {
             Describe(*data, *contract);
-            if (row) row->SetVisual();
+            if (row) row->Parent->ListView->Refresh();  // the name may take another line
             if (room) room->SetVisual();
         });
 }
