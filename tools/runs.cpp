@@ -292,8 +292,10 @@ void PrintWorth(const QString &ids, int adventurers, int floor, int seed)
 QString Missing(const QCommandLineParser &options)
 {
     const QString job = options.value("job"), dungeon = options.value("dungeon");
-    if (!Masters::GetByID(job)) return "job " + job;
-    return Run::DungeonOfType(dungeon.toInt()) ? "" : "dungeon " + dungeon;
+    bool isNumber = false;
+    const int order = dungeon.toInt(&isNumber);
+    if (!Masters::GetAll("job").contains(Masters::GetByID(job))) return "job " + job;
+    return isNumber && Run::DungeonOfType(order) ? "" : "dungeon " + dungeon;
 }
 
 }
