@@ -37,7 +37,7 @@ int main(int argc, char **argv)
         if (options.Headless || !options.Tool.isEmpty()) {
             qputenv("QT_QPA_PLATFORM", "offscreen");
             qputenv("QT_QUICK_BACKEND", "software");
-        } else {
+        } else if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM")) {  // else Qt's list of them is what helps
             ReplaceThatAdvice();
         }
         QGuiApplication application(argc, argv);
