@@ -105,6 +105,7 @@ TEST_F(Scripts, PlayWithSudoIsForServersAndForWhoHasASaveThere)
     for (const char *silent : {"tools/setup", "tools/build"}) Write(silent, "#!/bin/sh");
     Write("build/cindervaults", "#!/bin/sh\necho plays");
     Write("bin/id", "#!/bin/sh\necho 0");
+    Write("bin/stat", "#!/bin/sh\necho ann");
     settings["XDG_DATA_HOME"] = folder.filePath("share");
     settings["SUDO_USER"] = "ann";
     EXPECT_EQ(Run("play"), 1);
@@ -114,7 +115,7 @@ TEST_F(Scripts, PlayWithSudoIsForServersAndForWhoHasASaveThere)
     settings["SUDO_USER"] = "root";
     EXPECT_EQ(Run("play"), 0);
     settings["SUDO_USER"] = "ann";
-    Write("share/cindervaults/save", "");
+    Write("share/cindervaults/preferences", "");
     EXPECT_EQ(Run("play"), 0) << said;
 }
 
