@@ -77,6 +77,7 @@ TEST_F(WindowTest, InOpenGLTheSmallerPictureHasAsManyPixelsAsItShould)
             {"ASAN_OPTIONS", "detect_leaks=0"}, {"TEST_PREMATURE_EXIT_FILE", ""}},
         QCoreApplication::applicationFilePath());
     EXPECT_EQ(tests.Status(), 0) << tests.Said;
+    EXPECT_NE(tests.Said.find("PASSED  ] 1 test"), std::string::npos) << "it ran";
 }
 
 struct Witness : Behaviour {
