@@ -33,6 +33,7 @@ const SaveCopy &SaveDataMgrService::GetPLData() { return LoadedPL = UDL::GetPL()
 // Whoever answers in the service's place may say "ok" to everything, but doesn't know the account.
 static void AskForAccount(const SaveDataMgrService::Action &OnKnown, const SaveDataMgrService::Action &OnError)
 {
+    SaveDataMgrService::KeepAccount();  // the new login brings back one that is gone
     DUVManager::S()->GetStock(
         UserData::UserID() + ".auth", UserData::UserPS(),
         [=](const DUVService::DUVStockedData &account) { account.IsExists() ? OnKnown() : OnError(); },
@@ -41,11 +42,14 @@ static void AskForAccount(const SaveDataMgrService::Action &OnKnown, const SaveD
 
 void SaveDataMgrService::DoUploadGS(const Action &OnEnd, const Action &OnError)
 {
-    const auto keep = [OnEnd] {
-        UDL::SetByKey("GSS", SaveCopy(SaveCopy(UserData::ThisData()).Text()));
-        OnEnd();
+    const auto upload = [=] {
+        UserData::SaveGSSWeb([=](bool ok) {
+            if (!ok) return OnError();
+            UDL::SetByKey("GSS", SaveCopy(SaveCopy(UserData::ThisData()).Text()));
+            OnEnd();
+        });
     };
-    UserData::SaveGSSWeb([=](bool ok) { ok ? AskForAccount(keep, OnError) : OnError(); });
+    AskForAccount(upload, OnError);
 }
 
 void SaveDataMgrService::DoUploadPL(const Action &OnEnd, const Action &OnError)
@@ -226,6 +230,5 @@ void SaveDataMgrService::DoDeleteAccount(const Action &OnEnd, const Action &OnEr
         DoResetData();
         OnEnd();
     };
-    KeepAccount();  // the new login brings back one that is gone already, as after a deletion whose answer was lost
     AskForAccount([=] { DUVManager::S()->DeleteAccount(id, password, reset, fail); }, OnError);
 }

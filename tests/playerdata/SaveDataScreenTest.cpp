@@ -1,6 +1,7 @@
 #include "DUVManager.h"
 #include "ExDD2.h"
 #include "InputTextConfirmManager.h"
+#include "L.h"
 #include "LoadingManager.h"
 #include "Machine.h"
 #include "PSaveDataMgr.h"
@@ -110,6 +111,21 @@ TEST_F(SaveDataScreenTest, TheTownCopiesTheSaveElsewhere)
         Tap("ok");
         EXPECT_NE(Window(card).find("Played: 01:01:0"), std::string::npos) << Window(card);
     }
+}
+
+TEST_F(SaveDataScreenTest, ACopyThatTheServerHasIsNoFailure)
+{
+    Play(3661);
+    Load();
+    Open(false);
+    server.reset();
+    QFile::remove(folder.filePath("server.db"));
+    StartServer();    // emptied while the game runs
+    answersLeft = 3;  // the login, the account, the save
+    Stage::I().Tap(PSaveDataMgr::Instance()->BtnUploadGS);
+    Settle();
+    Tap("ok");
+    EXPECT_EQ(Dialog(), L::S("DC-Alt-AfterUpload").toStdString());
 }
 
 TEST_F(SaveDataScreenTest, TheTitleRestoresEveryCopyOnceInHalfAnHour)
@@ -257,7 +273,7 @@ TEST_F(SaveDataScreenTest, ACodeOfTheAccountBeforeGivesWayToANewOne)
     const QString code = clipboard;
     UserData::SetUserID("another-account");  // and the code stays, as in older versions
     DUVManager::S()->SetCredit(UserData::UserID(), UserData::UserPS());
-    answersLeft = 3;  // the login, the save, the account, and not the code
+    answersLeft = 3;  // the login, the account, the save, and not the code
     EXPECT_NE(publish().find("SDM-BKC-002"), std::string::npos);
     EXPECT_EQ(SaveDataMgrService::CurrentBKCode(), code) << "the service may have stored it";
     answersLeft = -1;
