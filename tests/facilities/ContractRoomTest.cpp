@@ -114,6 +114,19 @@ TEST_F(ContractRoom, WhatAContractDoesIsReadToItsEnd)
     }
 }
 
+TEST_F(ContractRoom, ARowGrowsWithItsName)
+{
+    for (const char *food : {"FD000020", "FD000004", "FD000023", "FD000009"})
+        spade->States += StoredContractData::MakeByFoodMaster(Masters::GetByID(food))->States;
+    spade->AddNum = 4;
+    Enter();
+    Tap("owned");
+    const double before = RowOf(spade)->height();
+    Tap(RowOf(spade));
+    Type("Wonderful Merged Warrant");
+    EXPECT_GT(RowOf(spade)->height(), before);
+}
+
 TEST_F(ContractRoom, OnlyWhatIsTickedIsSalvaged)
 {
     Enter();
