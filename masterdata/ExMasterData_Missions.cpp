@@ -154,8 +154,8 @@ QString EndDate(const DateTime &end)
 {
     const DateTime now = ServerTimeManager::Now();
     if (end >= now.AddDays(365)) return "";
-    return L::CL(
-        L::C(" (～", DateHelper::GetDateString(end), " ", L::CL(DateHelper::TimeDiff(end, now), "F99"), ")"), "F90");
+    const QString date = DateHelper::GetDateString(ServerTimeManager::ToUniversal(end));
+    return L::CL(L::C(" (～", date, " ", L::CL(DateHelper::TimeDiff(end, now), "F99"), ")"), "F90");
 }
 
 QString RewardLine(const ExMasterData &mission)

@@ -36,6 +36,11 @@ UnixDatetime ServerTimeManager::Now2()
     return UnixDatetime(ServerStartTime2.value_or(UnixDatetime()).Value + Frame::I().RealTime());
 }
 
+DateTime ServerTimeManager::ToUniversal(const DateTime &reading)
+{
+    return reading.AddHours(-HOUR_SERVER_JST_ADD).Marked(DateTime::Kind::Utc);
+}
+
 bool ServerTimeManager::IsInvalidTime() { return Now() < DateTime(2020, 1, 1) || Now() > DateTime(2050, 1, 1); }
 
 DateTime ServerTimeManager::CurrentSystemDay() { return Now().AddHours(-SERVER_DAY_CHANGE_HOUR).Date(); }

@@ -26,7 +26,8 @@ public:
     static DateTime CurrentTime();  // marked UTC: its texts end in "Z"
     static DateTime Now() { return CurrentTime(); }
     static UnixDatetime Now2();
-    static bool IsInvalidTime();  // Now lies outside 2020 to 2050
+    static DateTime ToUniversal(const DateTime &reading);  // of Now, as stamps of saves and the tables' times are
+    static bool IsInvalidTime();                           // Now lies outside 2020 to 2050
     static std::optional<DateTime> TryParse(const QString &text) { return DateTime::Parse(text); }
 
     static DateTime CurrentSystemDay();  // the game day, at 00:00

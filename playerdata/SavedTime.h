@@ -6,6 +6,5 @@
 inline QString SavedTimeText(const DateTime &stamp)
 {
     if (stamp == DateTime()) return L::S("LB-Save-Never");
-    const DateTime universal = stamp.AddHours(-ServerTimeManager::HOUR_SERVER_JST_ADD).Marked(DateTime::Kind::Utc);
-    return universal.ToLocal().ToText("yyyy-MM-dd HH:mm:ss");
+    return ServerTimeManager::ToUniversal(stamp).ToLocal().ToText("yyyy-MM-dd HH:mm:ss");
 }

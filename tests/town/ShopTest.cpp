@@ -332,6 +332,25 @@ TEST_F(ShopTest, TheLeagueLeadsToItsMissionsAndItsShop)
     EXPECT_TRUE(Offers().contains("SI000701"));
 }
 
+TEST_F(ShopTest, AnEndHasTheSameDateOnEveryDevice)
+{
+    const DateTime end(2026, 12, 31, 5);  // Japan's time
+    ServerTimeManager::SetServerStartTime(ServerTimeManager::ToUniversal(end.AddHours(-80)));
+    UserData::SetClearedFloorMax(5);
+    for (const int hours : {-8, 0, 5, 9, 14}) {
+        SCOPED_TRACE(hours);
+        Machine::I().UtcOffset = [=] { return hours * 3600; };
+        UserData::AddMainMissions();
+        Town().OnClickOpenMissionTag("League");
+        ASSERT_FALSE(ExDD2::Instance()->DataList.isEmpty());
+        const QString mission = ExDD2::Instance()->DataList.first()->DispName;
+        EXPECT_TRUE(mission.contains("～2026/12/30") && mission.contains("3day")) << mission.toStdString();
+        const RowMissionData offer(RowMissionData::SHOP_ITEM, Masters::GetByID("SI000223"));  // until 27 October, 5:00
+        const QString price = offer.Written().Reward;
+        EXPECT_TRUE(price.contains("～2027/10/26")) << price.toStdString();
+    }
+}
+
 TEST_F(ShopTest, EachLeagueHasItsMissionsWhateverWasDoneInThoseBefore)
 {
     UserData::SetClearedFloorMax(5);

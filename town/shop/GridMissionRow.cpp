@@ -57,8 +57,9 @@ static QString PriceOf(const ExMasterData &offer)
     const QString price = offer.NewPriceBody(1);
     const DateTime end = offer.UniversalSpanTo(), now = ServerTimeManager::Now();
     if (offer.SpanTo().isEmpty() || end >= now.AddDays(365)) return price;
+    const QString date = DateHelper::GetDateString(ServerTimeManager::ToUniversal(end));
     const QString left = L::CL(DateHelper::TimeDiff(end, now), "F99");
-    return L::CLZ("～" + DateHelper::GetDateString(end) + ' ' + left, "F90", 12) + '\n' + price;
+    return L::CLZ("～" + date + ' ' + left, "F90", 12) + '\n' + price;
 }
 
 RowMissionData::Texts RowMissionData::Written() const
