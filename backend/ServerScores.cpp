@@ -4,8 +4,14 @@
 static constexpr int MostListed = 100;                // entries of one ranking or chat
 static constexpr qsizetype MostBodyBytes = 16 << 10;  // three times a long run's adventurer
 
-// One entry a player and category, replaced when the new score is at least the stored one. In a chat the newest words
-// count: their score is the time of a clock that may have been ahead before.
+// Categories whose scores are times, of a clock that may have been ahead before: there the newest entry counts.
+static bool GoesByTime(const QString &category)
+{
+    return category.startsWith("Chat.") || category.endsWith(".Recent") || category.endsWith(".Roamer")
+        || category.endsWith("-Versus");
+}
+
+// One entry a player and category, replaced when the new score is at least the stored one.
 QByteArray SetBestScore(ServerCall &call)
 {
     const ServerRequest &request = call.Request;
@@ -16,8 +22,7 @@ QByteArray SetBestScore(ServerCall &call)
         {request.game, request.id, call.Time});
     if (!stored.isEmpty()) {
         if (stored.first()[0].toString() != request.poster) throw Refusal(403, "this entry is another player's");
-        const bool isChat = request.category.startsWith("Chat.");
-        if (!isChat && stored.first()[1].toLongLong() > request.score) return "ok";
+        if (!GoesByTime(request.category) && stored.first()[1].toLongLong() > request.score) return "ok";
     }
     return SetScoreByService(call);
 }

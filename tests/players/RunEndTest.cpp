@@ -83,6 +83,22 @@ INSTANTIATE_TEST_SUITE_P(, RunEndings,
         Ending{"PrisonerAmongItsKind", "JB000101", "DGCP0001", 1, "total Roamer Recent jail DGCP0001"}),
     [](const auto &info) { return info.param.Name; });
 
+// Their scores are times.
+TEST_F(RunEnd, AClockThatWasAYearAheadKeepsNobodyOutOfTheNewestDeaths)
+{
+    const QString id = UserData::UserID();
+    DUVManager::S()->SetCredit(id, UserData::UserPS());
+    const qint64 nextYear = ServerTimeManager::UnixTime(ServerTimeManager::Now().AddDays(365));
+    const QStringList categories{Version() + ".Recent", Version() + ".Roamer", DeployManager::Values.VersusScoreKey};
+    for (const QString &category : categories)
+        DUVManager::S()->SetScore(id + '.' + category, id, UserData::UserPS(), category, "", nextYear, 0);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return !Http::Running(); }));
+    for (const QString &category : categories) ASSERT_EQ(OwnScore(category), nextYear);
+    Fall("DG000000", 11);
+    CloseRun();
+    for (const QString &category : categories) EXPECT_LT(OwnScore(category), nextYear) << category.toStdString();
+}
+
 TEST_F(RunEnd, LastWordsThatAreCancelledEndNothing)
 {
     Fall("DG000000", 3);
