@@ -8,6 +8,7 @@
 #include "SaveFiles.h"
 #include "SaveHelper.h"
 #include "ServerTimeManager.h"
+#include "ServiceKeys.h"
 #include "StoredUserData2.h"
 #include "TextFormat.h"
 #include "UDL.h"
@@ -30,14 +31,22 @@ const SaveCopy &SaveDataMgrService::GetLocalUserData()
 const SaveCopy &SaveDataMgrService::GetGSData() { return LoadedGS = UDL::GetGS(); }
 const SaveCopy &SaveDataMgrService::GetPLData() { return LoadedPL = UDL::GetPL(); }
 
-// Whoever answers in the service's place may say "ok" to everything, but doesn't know the account.
+// Whoever answers in the service's place may say "ok" to everything, but doesn't know the account. The new login brings
+// back one that is gone. Where it fails the old one stays, unless another password is why: then the town is to notice
+// it, too.
 static void AskForAccount(const SaveDataMgrService::Action &OnKnown, const SaveDataMgrService::Action &OnError)
 {
-    SaveDataMgrService::KeepAccount();  // the new login brings back one that is gone
-    DUVManager::S()->GetStock(
-        UserData::UserID() + ".auth", UserData::UserPS(),
-        [=](const DUVService::DUVStockedData &account) { account.IsExists() ? OnKnown() : OnError(); },
-        [=](const QString &) { OnError(); });
+    const QString id = UserData::UserID(), password = UserData::UserPS();
+    const auto ask = [=] {
+        DUVManager::S()->GetStock(
+            id + ".auth", password,
+            [=](const DUVService::DUVStockedData &account) { account.IsExists() ? OnKnown() : OnError(); },
+            [=](const QString &) { OnError(); });
+    };
+    DUVManager::S()->Auth(id, password, DeployManager::PlatformName(), ask, [=](const QString &refusal) {
+        if (refusal == ServiceKeys::WrongPassword) SaveDataMgrService::KeepAccount();
+        OnError();
+    });
 }
 
 void SaveDataMgrService::DoUploadGS(const Action &OnEnd, const Action &OnError)

@@ -195,6 +195,21 @@ TEST_F(TownTest, WhosePasswordWasReplacedIsToldSo)
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_PASSWORD_REPLACED"));
 }
 
+TEST_F(TownTest, ACopyThatFailsLeavesThePlayerOnline)
+{
+    Preferences::Set("TT-SaveDataMgr", 1);  // without the first visit's question
+    Arrive();
+    Tap("menu");
+    Tap("savedataMenu");
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("savedata/server/copy") && !IsCovered(); }, 15));
+    service->Local()->Do([](GameServer &server) { server.FailNext = 1; });
+    Tap("savedata/server/copy");
+    Answer(true);
+    EXPECT_TRUE(Question().contains("SDM-GSS-102")) << Question().toStdString();
+    Answer(false);
+    EXPECT_TRUE(DUVManager::S()->IsReady());
+}
+
 TEST_F(TownTest, ASlowLoginIsNoOfflinePlay)
 {
     Http::AnswerDelay = 2;
