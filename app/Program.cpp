@@ -167,6 +167,7 @@ int Program::Run(const ProgramOptions &options)
     std::optional<QTemporaryDir> ownData;  // a scene by itself never touches the player's save
     if (!options.Data.isEmpty()) Machine::I().Data = options.Data;
     else if (!options.Scene.isEmpty()) Machine::I().Data = ownData.emplace().path();
+    if (!Machine::I().Content.exists()) return RefuseToPlay(L::S("DC-Err-NoContent", Machine::I().Content.path()));
     const bool hasFolder = Machine::I().Data.mkpath(".");
     if (const QString file = UnreadableSave(); !file.isEmpty())
         return RefuseToPlay(L::S("DC-Err-CanNotReadSave", file));

@@ -11,7 +11,8 @@ Button {
     property string words: text  // what is shown of it
     property int textSize: small ? Theme.textSmall : Theme.textBody
     readonly property bool isDown: pressed && interactable
-    readonly property color ink: !interactable ? Theme.dust : kind === GameButton.Primary ? Theme.night : Theme.bone
+    readonly property color ink: !interactable ? Theme.dust : kind === GameButton.Primary && frame.implicitWidth
+                               ? Theme.night : Theme.bone  // without content there is no frame to write on
     readonly property real edges: (small ? 24 : 36) + (icon ? picture.width + face.spacing : 0)
 
     implicitWidth: Math.max(implicitHeight, label.implicitWidth + edges)
@@ -20,6 +21,7 @@ Button {
     SoundThrower { castWhenClick: true; thisSound: SoundThrower.OK }
 
     Picture {
+        id: frame
         anchors.fill: parent
         texture: button.isDown ? "frame_button_down" : "frame_button"
         border: 10
