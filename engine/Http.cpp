@@ -150,6 +150,7 @@ int Http::Running() { return int(running.size()); }
 void Http::Reset()
 {
     for (const SharedCall &call : std::exchange(running, {})) Drop(call);
+    delete network;
     lateInARow = 0;
     Transport = nullptr;
     AnswerDelay = 0;
