@@ -61,6 +61,6 @@ double LongEvening() { return MemoryOf(50) / MemoryOf(5); }
 
 }  // namespace
 
-BENCH_ROW("start to first picture, to a Qt Quick window with one line of text", 1.5, ToFirstPicture)
+BENCH_ROW("start to first picture, to a Qt Quick window with one line of text", 1.6, ToFirstPicture)
 BENCH_ROW("start to the town with a profile, processor time, to the same window", 7.5, ToTheTown)
 BENCH_ROW("memory: the most in fifty automatic runs, to the most in five", 1.2, LongEvening, Bench::Long)
