@@ -77,9 +77,8 @@ static bool CanShareFiles(const QString &neighbour)
 {
     QTemporaryFile probe(neighbour + "-XXXXXX");
     if (!probe.open() || !probe.resize(1)) return true;
-    struct flock whole {
-        .l_type = F_WRLCK
-    };
+    struct flock whole = {};
+    whole.l_type = F_WRLCK;
     return fcntl(probe.handle(), F_SETLK, &whole) == 0 && probe.map(0, 1);
 }
 

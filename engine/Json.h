@@ -304,7 +304,7 @@ template<class Self, class Base> std::ptrdiff_t BaseOffset()
 
 #define RECORD                                                                                                         \
     static const RecordType &Record();                                                                                 \
-    QString StoredJson() const;
+    [[maybe_unused]] QString StoredJson() const;
 
 #define DESCRIBE(Type, ...)                                                                                            \
     const RecordType &Type::Record()                                                                                   \
