@@ -4,7 +4,9 @@ set(CONTENT ${CMAKE_BINARY_DIR}/content)
 add_custom_target(content ALL)
 
 add_subdirectory(tools/pack_data)
-file(GLOB_RECURSE written CONFIGURE_DEPENDS content/*)
+file(GLOB_RECURSE written CONFIGURE_DEPENDS content/[^.]*)
+set(listed ${CMAKE_BINARY_DIR}/written.txt)  # so that a file that has gone is noticed, too
+file(CONFIGURE OUTPUT ${listed} CONTENT "${written}")
 add_custom_command(
   OUTPUT data.made
   BYPRODUCTS ${BUILTIN}
@@ -31,11 +33,11 @@ add_subdirectory(tools/pack_media)
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/fetch-icons OUTPUT_VARIABLE icons OUTPUT_STRIP_TRAILING_WHITESPACE
                 COMMAND_ERROR_IS_FATAL ANY)
 set(ICONS ${icons} CACHE INTERNAL "for tools/build: they may lie in a home that another player can't read")
-file(GLOB sources CONFIGURE_DEPENDS content/pictures/*.csv content/sounds/*)
+file(GLOB sources CONFIGURE_DEPENDS content/pictures/[^.]*.csv content/sounds/[^.]*)
 set(instruments /usr/share/sounds/sf3/MuseScore_General_Lite.sf3)
 set(theme ${CMAKE_SOURCE_DIR}/foundation/look/Theme.qml)
 # Drawing takes minutes; whoever has drawn the same picture on this machine shares it.
-file(GLOB program CONFIGURE_DEPENDS tools/pack_media/*)
+file(GLOB program LIST_DIRECTORIES false CONFIGURE_DEPENDS tools/pack_media/[^.]*)
 set(style)
 foreach(file IN LISTS program)
   file(SHA1 ${file} sum)
