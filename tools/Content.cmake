@@ -12,7 +12,7 @@ add_custom_command(
   BYPRODUCTS ${BUILTIN}
   COMMAND pack_data ${CMAKE_SOURCE_DIR}/content ${CONTENT}/data
   COMMAND ${CMAKE_COMMAND} -E touch data.made
-  DEPENDS pack_data ${written}
+  DEPENDS pack_data ${written} ${listed}
   COMMENT "Checking tables and texts"
   VERBATIM)
 add_custom_target(data DEPENDS data.made)
@@ -23,7 +23,7 @@ add_custom_command(
   OUTPUT names.checked
   COMMAND pack_data --code ${CMAKE_SOURCE_DIR}/content ${CMAKE_SOURCE_DIR} ${HOUSE}
   COMMAND ${CMAKE_COMMAND} -E touch names.checked
-  DEPENDS pack_data ${written} ${SOURCES} ${SCREENS} ${CMAKE_SOURCE_DIR}/tools/pack_media/Frames.cpp
+  DEPENDS pack_data ${written} ${listed} ${SOURCES} ${SCREENS} ${CMAKE_SOURCE_DIR}/tools/pack_media/Frames.cpp
   COMMENT "Checking that every text and picture named in the code is there"
   VERBATIM)
 add_custom_target(names DEPENDS names.checked)
@@ -51,7 +51,7 @@ add_custom_command(
   COMMAND pack_media --content ${CMAKE_SOURCE_DIR}/content --icons ${icons} --theme ${theme}
           --instruments ${instruments} --out ${CONTENT}/media --made media.made
           --store ${cache}/made --program ${style}
-  DEPENDS pack_media ${sources} ${theme} ${icons} ${instruments}
+  DEPENDS pack_media ${sources} ${listed} ${theme} ${icons} ${instruments}
   COMMENT "Drawing pictures, playing music"
   VERBATIM)
 add_custom_target(media DEPENDS media.made)
