@@ -119,23 +119,33 @@ TEST_F(Scripts, PlayWithSudoIsForServersAndForWhoHasASaveThere)
     EXPECT_EQ(Run("play"), 0) << said;
 }
 
-TEST_F(Scripts, AFolderThatNoLongerFitsIsConfiguredAgainWithItsOptions)
+TEST_F(Scripts, AFolderIsConfiguredAgainWhereItNoLongerFitsAndKeepsItsOptionsAndOtherFiles)
 {
     Write("bin/cmake", "#!/bin/sh\necho \"$@\"");
     Write("icons", "");
     const QByteArray icons = folder.filePath("icons").toUtf8();
+    const QByteArray shell = QStandardPaths::findExecutable("sh").toUtf8();
     const struct {
         QByteArray Compiler, Generator, Icons;
-        bool IsKept, IsConfigured;
+        const char *Asked;
+        bool IsKept;
+        const char *Configured;  // with these options, or not at all
     } cases[] = {
-        {"/bin/sh", "Ninja", icons, true, false},
-        {"/usr/bin/gone", "Ninja", icons, false, true},
-        {"/bin/sh", "Unix Makefiles", icons, false, true},
-        {"/bin/sh", "Ninja", "/root/of/another", true, true},
+        // clang-format off
+        {shell, "Ninja", icons, "", true, nullptr},
+        {"/usr/bin/gone", "Ninja", icons, "", false, "-DQUICK:BOOL=ON"},
+        {shell, "Unix Makefiles", icons, "", false, "-DQUICK:BOOL=ON"},
+        {shell, "Ninja", "/root/of/another", "", true, ""},
+        {shell, "Ninja", icons, "-DQUICK=ON", true, nullptr},
+        {shell, "Ninja", icons, "-DCMAKE_CXX_COMPILER=sh", true, nullptr},
+        {shell, "Ninja", icons, "-DQUICK=OFF", true, "-DQUICK=OFF"},
+        {shell, "Ninja", icons, "-DCMAKE_BUILD_TYPE=Debug", true, "-DCMAKE_BUILD_TYPE=Debug"},
+        {"/usr/bin/gone", "Ninja", icons, "-DQUICK=OFF", false, "-DQUICK:BOOL=ON -DQUICK=OFF"},  // the last one counts
+        // clang-format on
     };
     for (const auto &each : cases) {
-        SCOPED_TRACE((each.Compiler + ' ' + each.Generator + ' ' + each.Icons).toStdString());
-        Write("build/old.o", "");
+        SCOPED_TRACE((each.Compiler + ' ' + each.Generator + ' ' + each.Icons + ' ' + each.Asked).toStdString());
+        Write("build/save/preferences", "");
         Write("build/build.ninja", "");
         Write("build/CMakeCache.txt",
             "CMAKE_PROJECT_NAME:STATIC=Cindervaults\nQUICK:BOOL=ON\nCMAKE_HOME_DIRECTORY:INTERNAL="
@@ -143,10 +153,13 @@ TEST_F(Scripts, AFolderThatNoLongerFitsIsConfiguredAgainWithItsOptions)
                 + "\nCMAKE_GENERATOR:INTERNAL=" + each.Generator + "\nICONS:INTERNAL=" + each.Icons + '\n');
         QFile log(folder.filePath("build.log"));
         log.remove();
-        EXPECT_EQ(Run("tools/build", {"build"}), 0) << said;
-        EXPECT_EQ(QFile::exists(folder.filePath("build/old.o")), each.IsKept);
-        ASSERT_EQ(log.open(QIODevice::ReadOnly), each.IsConfigured);
-        if (each.IsConfigured) EXPECT_EQ(log.readAll().contains("-DQUICK:BOOL=ON"), !each.IsKept);
+        EXPECT_EQ(Run("tools/build", QStringList{"build"} + QString(each.Asked).split(' ', Qt::SkipEmptyParts)), 0)
+            << said;
+        EXPECT_TRUE(QFile::exists(folder.filePath("build/save/preferences")));
+        EXPECT_EQ(QFile::exists(folder.filePath("build/build.ninja")), each.IsKept);
+        ASSERT_EQ(log.open(QIODevice::ReadOnly), each.Configured != nullptr);
+        if (each.Configured)
+            EXPECT_EQ(QString(log.readAll()).section("-G Ninja", 1).trimmed().toStdString(), each.Configured);
     }
 }
 
