@@ -27,10 +27,11 @@ bool ExpectedFailure::Excuses(const QString &message)
     return excused;
 }
 
-// Qt tells of errors in QML by warnings that name their place.
+// Qt tells of errors in QML by warnings that name their place, the rules so of words in tables that they don't know.
 static bool IsFailure(QtMsgType type, const QString &message)
 {
-    return type == QtCriticalMsg || (type == QtWarningMsg && message.contains(".qml:"));
+    return type == QtCriticalMsg
+        || (type == QtWarningMsg && (message.contains(".qml:") || message.startsWith("Bad content:")));
 }
 
 void ExpectedFailure::WatchTheLog()

@@ -1,7 +1,7 @@
 #pragma once
 #include <QString>
 
-// A case fails when the game logs a critical message or an error in QML. One that provokes such a message says so:
+// A case fails when the game logs a critical message, an error in QML or bad content. One that provokes it says so:
 //
 //   const ExpectedFailure failure("no panel 7");  // while it lives, messages with these words pass; one must come
 class ExpectedFailure {

@@ -1,6 +1,7 @@
 #include "FreshMachine.h"
 #include "AssetBundleManager.h"
 #include "AudioManager.h"
+#include "BadContent.h"
 #include "BanCheckService.h"
 #include "BrackwellInitializer.h"
 #include "ChatDialogs.h"
@@ -69,6 +70,7 @@ void FreshMachine::ForgetTheGame()
     UserData::DebugNextPlayerBattleMode = UserData::DebugNextEnemyBattleMode = {};
 
     // ---- the run
+    BadContent::Forget();
     Run::CurrentChara.reset();
     Run::InTown = false;
     Run::LastAttacker.reset();

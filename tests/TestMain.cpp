@@ -115,6 +115,15 @@ void StageTest::Photograph(const QString &name)
     EXPECT_TRUE(Stage::I().Picture().save(build.filePath("pictures/" + name + ".png"), "PNG", lightlyPacked));
 }
 
+// An assertion that fails in a helper ends its whole case, which would go on with what isn't there and crash.
+struct EndsTheCase : testing::EmptyTestEventListener {
+    void OnTestPartResult(const testing::TestPartResult &result) override
+    {
+        const bool isOurs = QThread::currentThread() == qApp->thread();  // on the server's it would end the program
+        if (result.fatally_failed() && isOurs) throw testing::AssertionException(result);
+    }
+};
+
 int main(int argc, char **argv)
 {
     // What Qt and killed games leave behind goes with the program, not into the user's folders.
@@ -128,6 +137,7 @@ int main(int argc, char **argv)
     ExpectedFailure::WatchTheLog();
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshMachine);
+    testing::UnitTest::GetInstance()->listeners().Append(new EndsTheCase);  // the last one, as gtest wants it
     const int status = RUN_ALL_TESTS();
     Stage::I().Close();
     return status;

@@ -5,4 +5,5 @@
 class BadContent {
 public:
     static void Report(const QString &mistake);
+    static void Forget();  // what it has named
 };

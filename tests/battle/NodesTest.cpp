@@ -1,4 +1,5 @@
 #include "BattlerSkillNodeLogicData.h"
+#include "ExpectedFailure.h"
 #include "FightTest.h"
 
 // One node of every type, and what it changes. The hero holds Strike (the skill in use) and Bandage with four turns to
@@ -147,6 +148,7 @@ TEST_F(NodesTest, WhatEveryTypeChanges)
         {{.Type = "NoSuchType"}, ""},
     };
     // clang-format on
+    const ExpectedFailure unknown("NoSuchType");
     for (const Case &test : cases) {
         SetUp();
         if (test.Before) test.Before(hero, foe);
