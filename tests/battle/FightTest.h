@@ -9,23 +9,25 @@
 #include "UserData.h"
 #include <gmock/gmock.h>
 
+// A situation and what it gives, as a row of Check.
+#define WHEN(...) [](const Fighter &hero, const Fighter &foe) -> double { __VA_ARGS__; }
+#define AFTER(...) [](const Fighter &hero, const Fighter &foe) { __VA_ARGS__; }
+
 // An adventurer and an enemy of level 1 in an empty room, on the real content, without a screen. Skills run inside
 // their calls. Both read 10 for every stat and hold no state; the hero has 50 HP, the foe 100.
 //
 //   Give(foe, "Poison", 5);
 //   Random::Script({0, 99});   // the next draws; every one must be made
-// A situation and what it gives, as a row of Check.
-#define WHEN(...) [](const Fighter &hero, const Fighter &foe) -> double { __VA_ARGS__; }
-#define AFTER(...) [](const Fighter &hero, const Fighter &foe) { __VA_ARGS__; }
-
 class FightTest : public testing::Test {
 protected:
     Fighter hero, foe;
     UserData owner;  // with a fresh profile
 
+    virtual void LoadTables() { GameContent::Load(); }
+
     void SetUp() override
     {
-        GameContent::Load();
+        LoadTables();
         UserData::SetInstance(&owner);
         owner.Data2 = std::make_shared<StoredUserData2>();
         Run::IsTestRunner = true;
@@ -125,8 +127,10 @@ protected:
         Facts facts{{name + " HP", number(fighter.HP())}, {name + " MaxHP", number(fighter.MaxHP())},
             {name + " shield", number(fighter.Shield())}, {name + " barrier", number(fighter.Barrier())},
             {name + " image", fighter.DispImage}};
-        for (const StateRecord &state : fighter.TempParamList)
-            facts[name + " " + state->ParamKey] += number(state->value) + "x" + number(state->LastTurn);
+        for (const StateRecord &state : fighter.TempParamList) {
+            QString &fact = facts[name + " " + state->ParamKey];
+            fact += (fact.isEmpty() ? "" : "+") + number(state->value) + "x" + number(state->LastTurn);
+        }
         for (const StateRecord &state : fighter.FoodParamList)
             facts[name + " " + state->ParamKey + "*"] = number(state->value);
         for (const StateRecord &state : fighter.EquipParamList)

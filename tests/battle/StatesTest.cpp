@@ -9,7 +9,7 @@ TEST_F(StatesTest, AnAilmentOfTenForFourTurns)
     const Change changes[] = {
         {"plain", AFTER(), "hero Bleed=10x4", {99}},
         {"added to one with the same turns left", AFTER(GiveFor(hero, "Bleed", 5, 4)), "hero Bleed=15x4", {99}},
-        {"beside one with others", AFTER(GiveFor(hero, "Bleed", 5, 3)), "hero Bleed=5x310x4", {99}},
+        {"beside one with others", AFTER(GiveFor(hero, "Bleed", 5, 3)), "hero Bleed=5x3+10x4", {99}},
         {"under a curse", AFTER(Curse("FSP00033"); Curse("FSP00034")), "hero Bleed=20x8", {99}},
         {"in a bend", AFTER(SetRoom("RoomBend")), "hero Bleed=20x4", {99}},
         {"standing immovable", AFTER(Give(hero, "Standingimmovable")), "hero Bleed=5x4", {99}},
