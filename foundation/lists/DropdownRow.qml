@@ -37,6 +37,7 @@ GameRow {
         anchors { right: parent.right; verticalCenter: parent.verticalCenter }
         width: parent.width - (view.isHead ? body.x : 0)
         height: Theme.line
+        antialiasing: true  // a small window draws less than a pixel
         color: Theme.leather
     }
     Row {

@@ -11,8 +11,8 @@ void GridExDropdownRow::SetVisual()
     if (ImgIcon && !row.IconName.isEmpty()) ImgIcon->SetBody(TextureManager::FILE_ATLAS_ICON, row.IconName);
     SceneObject::SetActive(GMOImageSlot, !row.ImageName.isEmpty());
     if (ImgBase && !row.ImageName.isEmpty()) ImgBase->SetBody(row.ImageName);
+    if (LblBody) LblBody->SetBody(row.Body);  // while it shows: a hidden text keeps its old words
     SceneObject::SetActive(GMOLblSlot, !row.Body.isEmpty());
-    if (LblBody) LblBody->SetBody(row.Body);
 
     const bool hasButton = !row.BtnBody.isEmpty();
     SceneObject::SetActive(GMOBtnSlot, hasButton);

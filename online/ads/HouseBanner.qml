@@ -9,7 +9,7 @@ Rectangle {
     height: 50
     color: Theme.night
 
-    Rectangle { width: parent.width; height: Theme.line; color: Theme.iron }
+    Rectangle { width: parent.width; height: Theme.line; antialiasing: true; color: Theme.iron }
     Picture {
         id: lantern
         x: Theme.margin + (parent.width - Math.min(parent.width, Theme.column)) / 2

@@ -167,6 +167,17 @@ TEST_F(ListPanelTest, AListMovesAsSoonAsItsRowsNeedItAndShowsTheFirstOnesThatSta
     EXPECT_EQ(list.contentY(), 0);
 }
 
+TEST_F(ListPanelTest, ARowThatIsUsedAgainForgetsItsText)
+{
+    for (const bool isRule : {false, true, false}) {  // the line between two groups
+        const auto records = Records(1);
+        if (isRule) records[0]->Body.clear();
+        panel->SetData(records);
+        Stage::I().Step(3);
+        EXPECT_EQ(records[0]->Parent->property("isRule"), isRule);
+    }
+}
+
 TEST_F(ListPanelTest, ATapTellsTheRecordWhichMayFillTheListAnew)
 {
     const auto records = Records(3);
