@@ -29,6 +29,9 @@ public:
     void SetVisual(const ExMasterData *dungeon, const ExMasterData *job = nullptr);  // with how far that job has come
     Q_INVOKABLE void CloseWindow();
 
+protected:
+    void OnDisable() override { CloseWindow(); }  // with the screen that it covers
+
 private:
     void SetJob(const ExMasterData &dungeon, const ExMasterData *job);
 };

@@ -1,5 +1,6 @@
 #include "CC.h"
 #include "DictPages.h"
+#include "ExDropdownManager.h"
 #include "InputTextConfirmManager.h"
 #include "L.h"
 #include "RankedTown.h"
@@ -111,6 +112,34 @@ TEST_F(Rankings, ARowOpensTheViewerFromWhichItIsReportedOnce)
     EXPECT_EQ(Question() + Message(), "");
     Back();
     EXPECT_TRUE(!Shows("viewer") && Shows("rankingPanel"));
+}
+
+TEST_F(Rankings, AScreenThatTheHeaderLedAwayFromOpensWithoutTheSheetThatLayOnIt)
+{
+    InviteTownsfolk();
+    UserData::SetClearedFloorMax(30);  // opens the map
+    Arrive();
+    const auto enterShop = [] {
+        Visit("shop");
+        Tap(ExDropdownManager::Instance()->Grid->GridRows.first());
+    };
+    const std::tuple<std::function<void()>, const char *, const char *> sheets[] = {
+        {enterShop, "shopPanel/price", "purchase"},
+        {[] { Tap("newAdventurer"); }, "creationPanel/dungeon dungeonCell/about", "dungeonWindow"},
+        {[] { Visit("rankings"); }, "rank1", "viewer"},
+    };
+    for (const auto &[enter, opener, sheet] : sheets) {
+        SCOPED_TRACE(sheet);
+        enter();
+        for (const QString &step : QString(opener).split(' ')) Tap(Find(step));
+        ASSERT_TRUE(Shows(sheet));
+        Tap("menu");
+        Tap("adventureLog");
+        Tap("logPanel/close");
+        enter();
+        EXPECT_FALSE(Shows(sheet));
+        Back();
+    }
 }
 
 TEST_F(Rankings, AFinishedRunIsAGreenRowInTotalJobAndSeason)

@@ -27,6 +27,9 @@ public:
     void SetVisual(const std::shared_ptr<ServerStoredRankingData> &Corpse, const QString &okey);
     Q_INVOKABLE void OnClickReport();
 
+protected:
+    void OnDisable() override { SceneObject::SetActive(GODialog, false); }  // with the rankings
+
 private:
     void AskForReason();
     void SendReport(const QString &reason);

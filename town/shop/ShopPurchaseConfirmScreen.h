@@ -36,6 +36,9 @@ public:
     Q_INVOKABLE void OnClickClose();
     Q_INVOKABLE void OnClickConfirmHeaderText();  // explains the goods
 
+protected:
+    void OnDisable() override { OnClickClose(); }  // with the shop, when the header leads away
+
 private:
     void SetCount(int wanted);
     void SetAmountInfo();
