@@ -212,7 +212,7 @@ Item {
                             anchors.fill: parent
                             from: 0.02
                             to: 0.2
-                            transform: Scale { origin.x: newsSpeed.width / 2; xScale: -1 }  // right is fast
+                            mirrored: true  // right is fast
                         }
                     }
                     GameDivider { width: parent.width }

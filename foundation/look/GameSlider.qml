@@ -3,9 +3,11 @@ import Game
 
 Slider {
     id: slider
+    property bool mirrored: false                // the least value stands at the right
     implicitWidth: 200
     implicitHeight: Theme.touchSmall
     inset: knob.width / 2
+    transform: Scale { origin.x: slider.width / 2; xScale: slider.mirrored ? -1 : 1 }
 
     Picture {
         id: track
@@ -16,8 +18,9 @@ Slider {
         color: Theme.leather
     }
     Picture {
-        x: 2
-        width: Math.max(height, knob.x + knob.width / 2)
+        readonly property double middle: knob.x + knob.width / 2
+        x: slider.mirrored ? slider.width - width - 2 : 2
+        width: Math.max(height, slider.mirrored ? slider.width - middle : middle)
         height: 10
         anchors.verticalCenter: parent.verticalCenter
         texture: "frame_fill"
