@@ -279,7 +279,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     void GainRandomSkillLevel(int up);
     void UpdateSkillList();  // on the battle screen
 
-    // ---- who acts, the enemy's moves, escape (_Order, _Enemy)
+    // ---- who acts, the enemy's moves, escape (_Turn, _Enemy, _RandomCreate)
 
     HeldSkill InitiateSkill() const;
     HeldSkill NextUsingSkill() const;  // the enemy's planned move: the same for every question
