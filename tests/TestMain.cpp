@@ -115,7 +115,8 @@ void StageTest::Photograph(const QString &name)
     EXPECT_TRUE(Stage::I().Picture().save(build.filePath("pictures/" + name + ".png"), "PNG", lightlyPacked));
 }
 
-// An assertion that fails in a helper ends its whole case, which would go on with what isn't there and crash.
+// An assertion that fails in a helper ends its whole case, which would go on with what isn't there and crash. In a
+// callback only the game's call of it ends.
 struct EndsTheCase : testing::EmptyTestEventListener {
     void OnTestPartResult(const testing::TestPartResult &result) override
     {

@@ -124,8 +124,8 @@ protected:
         EXPECT_TRUE(diff.waitForFinished());
         if (diff.exitCode() != 0)
             ADD_FAILURE() << "What they did (<) and what they do now (>):\n"
-                          << diff.readAll().left(3000).toStdString() << "\n\nIf that is meant: cp "
-                          << now.fileName().toStdString() << " " << known.toStdString();
+                          << diff.readAll().left(3000).toStdString() << "\n\nIf that is meant: cp '"
+                          << now.fileName().toStdString() << "' '" << known.toStdString() << "'";
     }
 };
 
