@@ -5,6 +5,7 @@
 #include "PointerArea.h"
 #include "PointerInput.h"
 #include "ScreenCover.h"
+#include "Sound.h"
 #include "StateMachine.h"
 #include "Template.h"
 #include <QGuiApplication>
@@ -99,6 +100,13 @@ template<class Dialog> static QString TextOf()
 }
 
 QString StageTest::Question() { return TextOf<ConfirmManager>(); }
+QStringList StageTest::NewSounds()
+{
+    const QStringList played = Sound::Played();  // of many only the last
+    Sound::PlayEffect("now");
+    return played.mid(played.lastIndexOf("now") + 1);
+}
+
 QString StageTest::Message() { return TextOf<DialogManager>(); }
 
 void StageTest::Answer(bool ok)

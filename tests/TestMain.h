@@ -25,6 +25,7 @@ public:
     static bool Reach(const QString &state, double seconds = 60);  // false when the time ran out
     static QString Question();                                     // what the open dialog says; empty without one
     static QString Message();
+    static QStringList NewSounds();               // since the last call
     static void Answer(bool ok);                  // the question, else the message
     static void Photograph(const QString &name);  // into pictures/ of the build folder
 

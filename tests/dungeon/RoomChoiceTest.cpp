@@ -1,7 +1,6 @@
 #include "LiveRun.h"
 #include "MasterQuery.h"
 #include "RoomStateRows.h"
-#include "Sound.h"
 #include "Tell.h"
 #include "ToastManager.h"
 
@@ -289,17 +288,14 @@ TEST_F(RoomChoice, AColourThatIsNotSeenIsNotTold)
 TEST_F(RoomChoice, ADoorClicksAndThePlaceWhereOneStandsDoesNot)
 {
     Enter("SelectRoom");
-    Sound::PlayEffect("now");  // of many sounds only the last are known
-    const auto clicks = [] {
-        const QStringList played = Sound::Played();
-        return played.mid(played.lastIndexOf("now")).filter("cursor").size();
+    NewSounds();
+    const auto clicksAt = [](const char *room) {
+        Tap(room);
+        return !NewSounds().filter("cursor").isEmpty();
     };
-    Tap("room0");
-    EXPECT_EQ(clicks(), 0);
-    Tap("room3");
-    EXPECT_EQ(clicks(), 1) << "out of reach, and it says so";
-    Tap("room1");
-    EXPECT_EQ(clicks(), 2);
+    EXPECT_FALSE(clicksAt("room0"));
+    EXPECT_TRUE(clicksAt("room3")) << "out of reach, and it says so";
+    EXPECT_TRUE(clicksAt("room1"));
 }
 
 TEST_F(RoomChoice, TheCampItemAsksFirstAndThenRests)
