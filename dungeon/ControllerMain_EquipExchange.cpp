@@ -1,3 +1,4 @@
+#include "AudioManager.h"
 #include "Button.h"
 #include "ClosingStep.h"
 #include "ConfirmManager.h"
@@ -16,6 +17,15 @@ using Item = std::shared_ptr<StoredEquipData>;
 
 // ---- the screen: the worn item and the offered one
 
+// Once for each find: not when the same offer opens again, nor for the better copy of what is worn.
+static void HailLegend(const Item &offer, const StoredEquipData &worn)
+{
+    static std::weak_ptr<StoredEquipData> hailed;
+    if (!offer->IsLegend || offer->ParentID == worn.ParentID || offer == hailed.lock()) return;
+    hailed = offer;
+    AudioManager::PlaySE("audio.legend");
+}
+
 void ControllerMain::OpenEquipExchange(const QString &image, const QString &body, bool canReroll)
 {
     const Item offer = ChangingEquip(), worn = Player().Equips.at(offer->ThisPos);
@@ -27,6 +37,7 @@ void ControllerMain::OpenEquipExchange(const QString &image, const QString &body
     SceneObject::SetActive(BtnRerollEquip, canReroll);
     SetRerollBtnText(BtnRerollEquip);
     SetMissionIconForEquip(*offer);
+    HailLegend(offer, *worn);
 }
 
 void ControllerMain::SetMissionIconForEquip(const StoredEquipData &item)

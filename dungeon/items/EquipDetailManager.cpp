@@ -7,7 +7,9 @@ void EquipDetailManager::SetData(
     if (ImgIcon && !item.DispImage.isEmpty()) TextureManager::SetSpriteImage(ImgIcon, item.DispImage);
     else if (ImgIcon) ImgIcon->SetColor(Qt::transparent);
     if (Rows) Rows->SetListForItem(item, previous, next);
-    if (std::exchange(slot, item.ThisPos) != item.ThisPos) emit slotChanged();
+    slot = item.ThisPos;
+    isLegend = item.IsLegend;
+    emit shown();
 }
 
 void EquipDetailManager::SetCurseData(const PossItems &curses)

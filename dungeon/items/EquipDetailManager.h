@@ -5,7 +5,8 @@
 class EquipDetailManager : public Behaviour {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(int slot MEMBER slot NOTIFY slotChanged)  // of the item that shows
+    Q_PROPERTY(int slot MEMBER slot NOTIFY shown)  // of the item that shows
+    Q_PROPERTY(bool isLegend MEMBER isLegend NOTIFY shown)
 
 public:
     using Behaviour::Behaviour;
@@ -18,8 +19,9 @@ public:
     void SetCurseData(const PossItems &curses);
 
 signals:
-    void slotChanged();
+    void shown();
 
 private:
     int slot = 0;
+    bool isLegend = false;
 };

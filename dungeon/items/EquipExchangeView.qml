@@ -21,10 +21,15 @@ OfferFrame {
         onClicked: view.rerollAsked()
     }
     answers: [
-        GameButton { objectName: "keepEquip"; text: L.s("LB-Offer-Leave"); onClicked: view.answered(false) },
+        GameButton {
+            objectName: "keepEquip"
+            kind: pair.losesLegend ? GameButton.Primary : GameButton.Plain
+            text: L.s("LB-Offer-Leave")
+            onClicked: view.answered(false)
+        },
         GameButton {
             objectName: "takeEquip"
-            kind: GameButton.Primary
+            kind: pair.losesLegend ? GameButton.Plain : GameButton.Primary
             text: L.s("LB-Offer-Take")
             onClicked: view.answered(true)
         }

@@ -7,10 +7,15 @@ OfferFrame {
     figure: "figure_merchant"
     goodsHeight: 380                         // the same for all wares, so that they stay under the finger
     answers: [
-        GameButton { objectName: "leaveShop"; text: L.s("LB-Shop-Leave"); onClicked: shop.OnClickCancel() },
+        GameButton {
+            objectName: "leaveShop"
+            kind: pair.losesLegend ? GameButton.Primary : GameButton.Plain
+            text: L.s("LB-Shop-Leave")
+            onClicked: shop.OnClickCancel()
+        },
         GameButton {
             objectName: "buyItem"
-            kind: shop.affordable ? GameButton.Primary : GameButton.Plain
+            kind: shop.affordable && !pair.losesLegend ? GameButton.Primary : GameButton.Plain
             text: L.s(shop.affordable ? "LB-Offer-Buy" : "LB-Offer-TooDear").replace("{0}", shop.price)
             onClicked: shop.OnClickConfirm()
         }

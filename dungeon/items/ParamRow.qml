@@ -6,6 +6,7 @@ PointerArea {
     id: row
     readonly property alias key: effect.key
     readonly property alias words: effect.words
+    property alias font: label.font
     property bool outgoing: false            // of the item that would be given up: only what is lost has a sign
     readonly property string change: outgoing && effect.change !== "lost" ? "" : effect.change
     readonly property var sign: ({
@@ -25,6 +26,7 @@ PointerArea {
     }
     Picture { id: icon; visible: effect.icon; x: 3; y: 3; width: 24; height: 24; icon: effect.icon }
     GameLabel {
+        id: label
         x: icon.visible ? 32 : 4
         width: parent.width - x - (row.change ? 24 : 2)
         height: parent.height

@@ -43,6 +43,48 @@ TEST_F(Offers, ATakenItemIsWorn)
     EXPECT_TRUE(Chara().CurrentRoom->NewRoomEvents.isEmpty());
 }
 
+TEST_F(Offers, ALegendIsHailedOnceAndNotGivenUpByHabit)
+{
+    const auto legend = Chara().CreateRandomLegendaryEquip(0, "LA000022");
+    const auto other = Chara().CreateRandomLegendaryEquip(0, "LA000001");
+    const auto plain = std::make_shared<StoredEquipData>(), trophy = std::make_shared<StoredEquipData>();
+    plain->ThisPos = trophy->ThisPos = legend->ThisPos;
+    trophy->ByName = "\"*Well Rat\"";  // of a captive
+    const auto isGolden = [](const char *button) {
+        const QQuickItem *shown = Find(button);
+        return Stage::I().Picture().pixelColor(shown->mapToScene({20, shown->height() / 2}).toPoint()).red() > 180;
+    };
+    struct Exchange {
+        const char *Of;
+        std::shared_ptr<StoredEquipData> Worn, Offered;
+        int Hails;
+        const char *Golden, *Plain;
+    };
+    for (const auto &[of, worn, offered, hails, golden, dull] :
+        {Exchange{"a find", plain, legend, 1, "takeEquip", "keepEquip"},
+            {"the same, opened again", plain, legend, 0, "takeEquip", "keepEquip"},
+            {"what is worn, refined", legend, Json::DeepCopy(*legend), 0, "takeEquip", "keepEquip"},
+            {"another legend", legend, other, 1, "takeEquip", "keepEquip"},
+            {"a plain one", legend, plain, 0, "keepEquip", "takeEquip"},
+            {"a trophy", legend, trophy, 0, "keepEquip", "takeEquip"}}) {
+        SCOPED_TRACE(of);
+        Hero().Equips[worn->ThisPos] = worn;
+        const auto event = StoredRoomEventData::CreateInstance("coapse", Run::ROOM_EVENT_TYPE_CHANGE_EQUIP, offered);
+        event->PickingPos = offered->ThisPos;
+        Chara().CurrentRoom->ClearEvents();
+        Chara().CurrentRoom->AddEvent(event);
+        NewSounds();
+        Enter("RoomEvent");
+        EXPECT_EQ(NewSounds().filter("legend").size(), hails);
+        EXPECT_TRUE(isGolden(golden) && !isGolden(dull));
+        const QString top = Find("comparison/effect")->property("words").toString();
+        EXPECT_TRUE(top.contains(Masters::GetByID(worn == legend ? "LA000022" : offered->ParentID)->DispName()))
+            << qPrintable(top);
+        Tap("keepEquip");
+        ASSERT_TRUE(Reach("SelectRoom"));
+    }
+}
+
 TEST_F(Offers, RerollsAreFreeFirstAndThenCostSoulstones)
 {
     Chara().FreeReroll = 1, Chara().CostedReroll = 1;

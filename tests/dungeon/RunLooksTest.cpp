@@ -113,7 +113,7 @@ TEST_F(RunLooks, EachEffectStandsOnOneLineWithItsSumAndTheStoryNamesThem)
             const QString words = row->property("words").toString();
             line = place.x() < 100 ? '<' + words + line : line + '>' + words;
         }
-    EXPECT_EQ(lines.values().join(' ').toStdString(), "<Piety+4 <Strength+4>Strength+8 >Dexterity+4");
+    EXPECT_EQ(lines.values().join(' ').toStdString(), "<Piety+4>Dexterity+4 <Strength+4>Strength+8");
 
     Tap("takeEquip");
     EXPECT_THAT(std::prev(Chara().AdvLog.end())->toStdString(), testing::HasSubstr("Equipment (Weapon: Strength"));
