@@ -206,20 +206,23 @@ static void TakeOne(const QString &key)
         gift->GiftName(), gift->GiftIcon(), false, [] { ControllerTown::Visit(&ControllerTown::OpenGiftBox); }, 1);
 }
 
+static bool IsAmount(const GiftData &gift)
+{
+    bool isWhole = false;
+    gift.content.toLongLong(&isWhole);
+    return isWhole;
+}
+
 // Amounts of one kind are added up: "60 Soulstones" instead of six times ten.
-static QStringList NamesOfSums(const Records<GiftData> &gifts)
+static std::vector<GiftData> Sums(const Records<GiftData> &gifts)
 {
     std::vector<GiftData> sums;
     for (const auto &gift : gifts) {
-        bool isAmount = false;
-        const qint64 amount = gift->content.toLongLong(&isAmount);
         const auto same = std::ranges::find(sums, gift->category, &GiftData::category);
-        if (isAmount && same != sums.end()) same->content = QString::number(same->content.toLongLong() + amount);
-        else sums.push_back(*gift);
+        if (!IsAmount(*gift) || same == sums.end()) sums.push_back(*gift);
+        else same->content = QString::number(same->content.toLongLong() + gift->content.toLongLong());
     }
-    QStringList names;
-    for (const GiftData &sum : sums) names.append(sum.GiftName());
-    return names;
+    return sums;
 }
 
 static void TakeAll()
@@ -231,7 +234,15 @@ static void TakeAll()
     RefreshAfterGifts();
     ExDD2::Close();
     if (taken.isEmpty()) return TellOfUnreadable();
-    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", NamesOfSums(taken).join(", ")));
+    AudioManager::PlaySE("audio.gold");
+    QStringList names;
+    DialogManager::Goods goods;
+    for (const GiftData &sum : Sums(taken)) {
+        names.append(sum.GiftName());
+        goods.append(
+            QVariantMap{{"icon", sum.GiftIcon()}, {"amount", IsAmount(sum) ? L::F("{0:N0}", sum.content) : ""}});
+    }
+    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")), {}, goods);
 }
 
 void ControllerTown::OpenGiftBox()

@@ -3,7 +3,7 @@
 #include "BrackwellInitializer.h"
 #include "SceneObject.h"
 
-void DialogManager::OpenDialog(const QString &body, const QString &ok, const Action &OnEnd)
+void DialogManager::OpenDialog(const QString &body, const QString &ok, const Action &OnEnd, const Goods &goods)
 {
     DialogManager *dialog = Instance();
     if (!dialog || (dialog->isLast && SceneObject::IsActive(dialog->GOPanel))) return;
@@ -11,6 +11,8 @@ void DialogManager::OpenDialog(const QString &body, const QString &ok, const Act
     OnEndDialog = OnEnd;
     if (dialog->LblBody) dialog->LblBody->SetText(body);
     if (dialog->LblOK) dialog->LblOK->SetText(ok);
+    dialog->goods = goods;
+    emit dialog->goodsChanged();
     SceneObject::SetActive(dialog->GOPanel, true);
 
     const int opening = ++dialog->opening;

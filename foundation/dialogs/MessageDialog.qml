@@ -5,6 +5,7 @@ GameDialog {
     objectName: "message"
     asks: false
     onAnswered: manager.CloseDialog()
+    above: Harvest { goods: manager.goods }
 
     DialogManager { id: manager; goPanel: dialog.panel; lblBody: dialog.body; lblOK: dialog.ok }
 }

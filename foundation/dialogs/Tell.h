@@ -4,9 +4,10 @@
 #include "L.h"
 
 // A message that only has to be closed: a finished text, or the one under a key.
-inline void TellText(const QString &text, const DialogManager::Action &OnClosed = {})
+inline void TellText(
+    const QString &text, const DialogManager::Action &OnClosed = {}, const DialogManager::Goods &goods = {})
 {
-    DialogManager::OpenDialog(text, L::S("WORD_CLOSE"), OnClosed);
+    DialogManager::OpenDialog(text, L::S("WORD_CLOSE"), OnClosed, goods);
 }
 inline void TellByKey(const QString &key, const DialogManager::Action &OnClosed = {}) { TellText(L::S(key), OnClosed); }
 

@@ -15,6 +15,7 @@
 #include "RemoteConfigManager.h"
 #include "Run.h"
 #include "Sound.h"
+#include "Tell.h"
 #include "TextField.h"
 #include "ToastManager.h"
 #include "UserReport.h"
@@ -416,6 +417,37 @@ TEST_F(TownGiftTest, GiftsAreTakenOneByOneOrAllAtOnce)
     EXPECT_TRUE(Save().GiftBox.isEmpty());
     EXPECT_TRUE(Message().contains(Gift("", "FoD", "7")->GiftName())) << "the sum of both";
     EXPECT_FALSE(Shows("giftsWaiting"));
+}
+
+TEST_F(TownGiftTest, AllThatIsTakenAtOnceAppearsOneAfterTheOther)
+{
+    for (const auto &gift : {Gift("a", "Soulstone", "12000"), Gift("b", "FoD", "3"), Gift("c", "Soulstone", "500"),
+             Gift("d", "Food", "FD000001")})
+        UserData::AddGiftIntoBox(gift);
+    const auto amounts = [] {
+        QStringList seen;
+        const QQuickItem *first = Find("message/good");
+        for (const QQuickItem *good : first ? first->parentItem()->childItems() : QList<QQuickItem *>())
+            if (good->objectName() == "good" && good->scale() > 0.5)
+                seen << qobject_cast<Label *>(good->childItems().last())->ReadText();
+        return seen.join('|').toStdString();
+    };
+    Tap("gifts");
+    NewSounds();
+    Stage::I().Tap(Find("list/balk"));
+    std::vector<std::string> seen{amounts()};
+    ASSERT_TRUE(Stage::I().StepUntil(
+        [&] {
+            if (amounts() != seen.back()) seen.push_back(amounts());
+            return seen.size() == 4;
+        },
+        2));
+    EXPECT_THAT(seen, testing::ElementsAre("", "12,500", "12,500|3", "12,500|3|"));
+    EXPECT_EQ(NewSounds().filter("gold").size(), 1);
+    Answer(true);
+    TellText("Something else");
+    Stage::I().Step(60);
+    EXPECT_FALSE(Shows("message/good"));
 }
 
 TEST_F(TownGiftTest, AGiftThatCantBeReadHoldsUpNoOther)
