@@ -11,10 +11,12 @@
 #include "TextureManager.h"
 #include "UserData.h"
 
+static const StoredCharaData *CurrentRun() { return Run::InTown ? nullptr : Run::CurrentChara.get(); }
+
 // A run keeps the rules that it set out with, also when the week has changed.
 static PossItems RulesOf(const ExMasterData &dungeon)
 {
-    const StoredCharaData *run = Run::InTown ? nullptr : Run::CurrentChara.get();
+    const StoredCharaData *run = CurrentRun();
     return run ? dungeon.AllDungeonValue(run->SeedForDungeon) : dungeon.AllDungeonValue();
 }
 
@@ -36,6 +38,8 @@ void DungeonImageVisuals::SetVisual(const ExMasterData *dungeon, const ExMasterD
                      + S::F("\n{1} {0:N0}\n", dungeon->ScoreMax(), L::S("WORD_MAX_SCORE")) + Specials(*dungeon));
     ImgBody->SetBlank();
     TextureManager::SetImage(ImgBody, dungeon->ArmorIcon());
+    if (const StoredCharaData *run = CurrentRun())
+        TextureManager::SetImage(ImgAdventurer, run->CharaBattler->DispImage);
     LblTips->SetText(L::S(MasterQuery::GetRandomPick(Masters::Values.TipsLangKeys)));
     SceneObject::SetActive(Object(), true);
     SetJob(*dungeon, job);

@@ -17,6 +17,7 @@ public:
     WIRED(Label, lblBody, LblBody);
     WIRED(Label, lblTips, LblTips);
     WIRED(Picture, imgBody, ImgBody);
+    WIRED(Picture, imgAdventurer, ImgAdventurer);  // who goes there; nobody in the town
     WIRED(Picture, imgJob, ImgJob);
     WIRED(Label, lblJobName, LblJobName);
     WIRED(Picture, imgIcon25F, ImgIcon25F);

@@ -6,6 +6,7 @@ Item {
     id: view
     readonly property alias visuals: visuals
     property bool closable: false  // by a tap or the back key
+    readonly property real footing: height * 0.48  // on which the adventurer stands, in windows of any shape
     visible: false
 
     function isLit(goal) { return Qt.colorEqual(goal.color, "white") }
@@ -16,6 +17,7 @@ Item {
         lblName: name
         lblBody: body
         imgBody: picture
+        imgAdventurer: adventurer
         lblTips: tip
         imgJob: job
         lblJobName: jobName
@@ -34,6 +36,19 @@ Item {
         onClicked: if (view.closable) visuals.CloseWindow()
     }
     Picture { id: picture; anchors.fill: parent; fill: Picture.Crop }
+    Picture {
+        anchors { fill: adventurer; margins: -70 }
+        visible: adventurer.texture
+        texture: "frame_glow"
+        color: Qt.alpha(Theme.gold, 0.5)
+    }
+    Picture {
+        id: adventurer
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: Math.min(view.footing, about.y) - height
+        width: 0.8 * height
+        height: parent.height * 0.32
+    }
     Rectangle {
         anchors.fill: parent
         gradient: Gradient {
@@ -44,7 +59,12 @@ Item {
         }
     }
     Column {
-        anchors { horizontalCenter: parent.horizontalCenter; bottom: tip.top; bottomMargin: jobName.text ? 24 : 70 }
+        id: about
+        anchors {
+            horizontalCenter: parent.horizontalCenter
+            bottom: tip.top
+            bottomMargin: Math.max(24, Math.min(70, tip.y - height - view.footing))
+        }
         width: Math.min(parent.width, Theme.column) - 4 * Theme.margin
         spacing: 2 * Theme.gap
         GameHeading {

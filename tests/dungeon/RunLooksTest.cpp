@@ -45,6 +45,20 @@ TEST_F(RunLooks, DoorsTellOfEmptinessAndDanger)
     EXPECT_EQ(Main().param_phase, 2);
 }
 
+TEST_F(RunLooks, TheOpeningShowsWhoGoesDownAboveItsTexts)
+{
+    for (const ExMasterData *dungeon : Masters::GetAll("dungeon")) {
+        SCOPED_TRACE(qPrintable(dungeon->ID));
+        Chara().ThisDungeonTypes = int(dungeon->Order());
+        Scenes::I().Load("main");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("opening") && !IsCovered(); }));
+        const DungeonImageVisuals &window = *Main().DungeonVisual;
+        const auto place = [](const QQuickItem *item) { return item->mapRectToScene(item->boundingRect()); };
+        EXPECT_EQ(window.ImgAdventurer->Name(), Hero().DispImage);
+        EXPECT_LT(place(window.ImgAdventurer).bottom(), place(window.LblName).top() + 1);
+    }
+}
+
 TEST_F(RunLooks, TheOpeningStaysWhileItIsHeld)
 {
     Scenes::I().Load("main");
