@@ -124,3 +124,14 @@ bool StoredRoomData::ExistBattle() const
             Run::ROOM_TYPE_DISASTER, Run::ROOM_TYPE_PROPHET, Run::ROOM_TYPE_SEASON_BOSS, Run::ROOM_TYPE_DUNGEON_BOSS,
             Run::ROOM_TYPE_DUNGEON_BOSS_100, Run::ROOM_TYPE_SPECIAL_BATTLE});
 }
+
+// Other states matter in fights and to the eye. To who walks through they give or take a few hit points or turns.
+bool StoredRoomData::IsQuiet() const
+{
+    static constexpr RoomKey acting[] = {"RoomDrown", "RoomGlyph", "RoomSilent", "RoomDispel", "RoomIllusion",
+        "RoomMaze", "RoomTrace", "RoomLocked", "RoomMiracle", "RoomBranch", "RoomHidden", "RoomForked", "RoomChamber",
+        "RoomNest", "RoomUrn", "RoomExtreme", "RoomGrave", "RoomCliff", "RoomDirect", "RoomGate", "RoomDistortion",
+        "RoomSleepy", "RoomConfess", "RoomCondemn"};
+    return NewRoomEvents.isEmpty()
+        && std::ranges::none_of(acting, [this](RoomKey state) { return ContainRoomState(state); });
+}

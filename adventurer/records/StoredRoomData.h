@@ -61,4 +61,5 @@ struct StoredRoomData : StoredData {
     bool ContainAnyRomaer() const;
     bool ContainAnyKarmaBattle() const;
     bool ExistBattle() const;
+    bool IsQuiet() const;  // nothing happens to who walks through
 };

@@ -38,6 +38,13 @@ bool RoomRowData::CanSee() const
 }
 
 bool RoomRowData::IsDoorClosed() const { return CanSee() && Opened() && ThisRoom->ContainRoomState("RoomClosed"); }
+
+bool RoomRowData::IsQuiet() const
+{
+    const bool holdsLoot = ThisRoom->ContainRoomState("RoomTorch") && Player().HasP("EFL00075");  // Light Fingers
+    return CanSee() && Opened() && !IsDoorClosed() && !holdsLoot && ThisRoom->IsQuiet();
+}
+
 bool RoomRowData::CanSeeColor() { return Player().HasP("Scout") || Run::InRoom("RoomTorch"); }
 
 // ---- the row
@@ -69,7 +76,8 @@ void GridRoomProgressRow::SetVisual()
     WatchScout();
     const bool isSeen = ThisData->CanSee(), isOpen = ThisData->Opened();
     barred = !isOpen;
-    emit barredChanged();
+    quiet = ThisData->IsQuiet();
+    emit drawn();
     LblCurrent->SetText(L::S("WORD_CURRENT_POINT"));
     SceneObject::SetActive(LblCurrent, ThisData->index == 0);
     SceneObject::SetActive(LblColor, isSeen || !isOpen);

@@ -15,13 +15,15 @@ struct RoomRowData : RowDataBase {
     bool CanReach() const;
     bool CanSee() const;
     bool IsDoorClosed() const;
+    bool IsQuiet() const;  // it can be seen that nothing will happen there
     static bool CanSeeColor();
 };
 
 class GridRoomProgressRow : public GRID_ROW(RoomRowData) {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(bool barred MEMBER barred NOTIFY barredChanged)
+    Q_PROPERTY(bool barred MEMBER barred NOTIFY drawn)
+    Q_PROPERTY(bool quiet MEMBER quiet NOTIFY drawn)
 
 public:
     using GridRowBase<RoomRowData>::GridRowBase;
@@ -37,13 +39,13 @@ public:
     Q_INVOKABLE void OnClickRoomColor();
 
 signals:
-    void barredChanged();
+    void drawn();
 
 private:
     void OnUpdate() override;
     void ShowMarks();
     void ShowMission();
     void ShowColors();
-    bool barred = false;
+    bool barred = false, quiet = false;
     double heldFor = 0;  // seconds that the door is pressed
 };

@@ -9,7 +9,6 @@ PointerArea {
     property bool isHere                     // its colour and states stand beside it, as signs
     readonly property var marks: [first, second, third, fourth]
     readonly property var shown: marks.filter(mark => mark.visible).map(mark => mark.picture)
-    readonly property bool isEmpty: shown.length === 0 && !place.visible && !row.barred
     readonly property bool hasBoss: shown.includes(L.s("WORD_IMAGE_ICON_BOSS"))
     readonly property bool hasWanderer: shown.includes(L.s("WORD_IMAGE_ICON_PLAYER_CORPSE"))
     readonly property bool isDeadly: hasWanderer || shown.some(picture => /boss|conquest|disaster|risky/.test(picture))
@@ -44,7 +43,7 @@ PointerArea {
         wedges: card.far ? 7 : 11
         barred: row.barred
         light: row.barred || place.visible ? Theme.dust
-             : card.isDeadly ? Theme.blood : card.isEmpty ? Theme.steel : Theme.ember
+             : card.isDeadly ? Theme.blood : row.quiet ? Theme.steel : Theme.ember
         glow: (card.isDeadly ? 0.6 : 0.28) + (card.pressed ? 0.2 : 0)
     }
     Picture { id: air; visible: false }      // takes the pure colour of the room's miasma
@@ -65,15 +64,10 @@ PointerArea {
             visible: card.shown.length === 0 && !card.isHere && !(card.far && place.visible)
             width: parent.width
             height: card.far ? Theme.iconSmall : 64
-            icon: row.barred ? "ui_lock" : card.isEmpty ? "ui_passage" : "ui_miasma"
+            icon: row.barred ? "ui_lock" : row.quiet ? "ui_passage" : "ui_miasma"
             color: card.far ? Theme.dust : Theme.ash
         }
         Words { id: place; horizontalAlignment: card.isHere ? Text.AlignLeft : Text.AlignHCenter }
-        Words {
-            objectName: "emptiness"
-            visible: !card.far && (card.isEmpty || row.barred)
-            text: L.s(row.barred ? "LB-Room-Barred" : "LB-Room-Empty")
-        }
         Grid {
             visible: !card.isHere
             anchors.horizontalCenter: parent.horizontalCenter
@@ -83,6 +77,13 @@ PointerArea {
             Mark { id: second }
             Mark { id: third }
             Mark { id: fourth }
+        }
+        Words {                              // below a state, so that it isn't taken for an event
+            objectName: "emptiness"
+            visible: !card.far && (row.quiet || row.barred)
+            color: card.shown.length ? Theme.ash : Theme.bone
+            font.pixelSize: card.shown.length ? Theme.textSmall : Theme.textLarge
+            text: L.s(row.barred ? "LB-Room-Barred" : "LB-Room-Empty")
         }
         Words {
             objectName: "warning"

@@ -1,6 +1,7 @@
 #include "LiveRun.h"
 #include "MasterQuery.h"
 #include "RoomStateRows.h"
+#include "S.h"
 #include "Tell.h"
 #include "ToastManager.h"
 
@@ -60,6 +61,33 @@ TEST_F(RoomChoice, PerksAndRoomsDecideWhatIsSeenAndReached)
     EXPECT_TRUE(!open(1) && !open(2) && open(3));
     Give("Through");
     EXPECT_TRUE(open(1) && open(2));
+}
+
+TEST_F(RoomChoice, AQuietRoomLeavesARunAsItWas)
+{
+    bool isQuiet = false;
+    const auto runBehind = [&isQuiet](int state) {
+        Random::Seed(1);
+        Run::CurrentChara = std::make_shared<StoredCharaData>();
+        Chara().Init("Agnes", "JB000001", "", "", "");
+        Give("Observation");
+        for (const auto &skill : Hero().Skills) skill->LastCooldown = 20;
+        StoredRoomData &room = *Chara().ProgressRooms[0];
+        room.ClearEvents(), room.RemoveAllStates();
+        room.SetRoomState(state);
+        isQuiet = room.IsQuiet();
+        Chara().GoProgressRoom(0);
+        QString run = S::ToJson(Chara().CurrentRoom->NewRoomEvents) + S::ToJson(Chara().ProgressRooms);
+        Chara().GoProgressRoom(0);
+        Hero().SetCurrentParamList();
+        return run + S::ToJson(Hero()) + QString::number(Chara().ProgressInFloor);
+    };
+    const QString plain = runBehind(0);
+    EXPECT_TRUE(isQuiet);
+    for (const ExMasterData *state : Masters::GetAll("roomstate")) {
+        const bool isSame = runBehind(int(state->Order())) == plain;
+        EXPECT_TRUE(isSame || !isQuiet) << qPrintable(state->ParamKey());
+    }
 }
 
 TEST_F(RoomChoice, ScoutingRedrawsTheCardsOnlyWhileTheyAreShown)

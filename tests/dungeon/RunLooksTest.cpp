@@ -45,6 +45,26 @@ TEST_F(RunLooks, DoorsTellOfEmptinessAndDanger)
     EXPECT_EQ(Main().param_phase, 2);
 }
 
+TEST_F(RunLooks, ADoorWithAStateAloneIsQuietWhereThatDoesNothing)
+{
+    const auto isQuiet = [](const char *state, const char *event = "") {
+        LayOut(event, "");
+        Chara().ProgressRooms[0]->SetRoomState(int(Masters::GetOneByKey("roomstate", "ParamKey", state)->Order()));
+        Main().RoomProgress->SetRooms();
+        Settle();
+        return Shows("room1/emptiness");
+    };
+    EXPECT_TRUE(isQuiet("RoomBless") && isQuiet("RoomTorch"));
+    EXPECT_FALSE(isQuiet("RoomBless", Run::ROOM_TYPE_BATTLE));
+    EXPECT_FALSE(isQuiet("RoomLocked")) << "heals";
+    EXPECT_FALSE(isQuiet("RoomBranch")) << "leads to four more rooms";
+    EXPECT_FALSE(isQuiet("RoomClosed")) << "nobody knows what is behind it";
+    Hero().AddFoodParam("EFL00075", 1), Hero().SetCurrentParamList();
+    EXPECT_FALSE(isQuiet("RoomTorch")) << "Light Fingers find something there";
+    Chara().CurrentRoom->SetRoomState(int(Masters::GetOneByKey("roomstate", "ParamKey", "RoomLeaf")->Order()));
+    EXPECT_FALSE(isQuiet("RoomBless")) << "unseen";
+}
+
 TEST_F(RunLooks, TheOpeningShowsWhoGoesDownAboveItsTexts)
 {
     for (const ExMasterData *dungeon : Masters::GetAll("dungeon")) {
