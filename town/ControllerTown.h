@@ -62,6 +62,7 @@ public:
     WIRED(Button, btnAds, BtnAds);  // offers the video
     WIRED(Button, btnSeasonEvent, BtnSeasonEvent);
     WIRED(Button, btnCurrentLeague, BtnCurrentLeague);
+    WIRED(QQuickItem, goGiftsHint, GOGiftsHint);  // leads a new player to the gift box
     WIRED(QQuickItem, goGrandMenu, GOGrandMenu);  // the menu
     WIRED(QQuickItem, tfGrandMenu, TFGrandMenu);  // its buttons
     WIRED(NewsRollManager, newsRoll, NewsRoll);
@@ -204,6 +205,7 @@ public:
     void SetVisibleAds();
     Q_INVOKABLE void OnClickBonusChest();  // for a ticket, else for golden shards
     Q_INVOKABLE void OnClickAds();         // for watching a video
+    void SetGiftsHint();                   // after the first runs, until the box was opened
     Q_INVOKABLE void OpenGiftBox();        // with the rewards of finished missions
     Q_INVOKABLE void OnClickGiftCode();
 

@@ -245,8 +245,21 @@ static void TakeAll()
     TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")), {}, goods);
 }
 
+static constexpr int GiftsTutorial = 4;
+
+void ControllerTown::SetGiftsHint()
+{
+    constexpr double firstRuns = 3;
+    const double ended = UserData::GetAnalyticsValue(UserData::ANALYTICS_KEY::PLAYNUM);
+    const bool isNext = UserData::CheckTutorialFinished(1) && !UserData::CheckTutorialFinished(GiftsTutorial);
+    const bool hasEarned = ended > 0 && !UserData::ThisData()->GiftBox.isEmpty();
+    SceneObject::SetActive(GOGiftsHint, isNext && hasEarned && ended <= firstRuns);
+}
+
 void ControllerTown::OpenGiftBox()
 {
+    if (SceneObject::IsActiveSelf(GOGiftsHint)) UserData::FinishedTutorial(GiftsTutorial);
+    SceneObject::SetActive(GOGiftsHint, false);
     PutDueRewardsIntoBox();
     RefreshAfterGifts();
     ExDD2 *dialog = ExDD2::Start();

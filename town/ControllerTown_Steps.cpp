@@ -69,6 +69,7 @@ void ControllerTown::StepPrepareTownScreen()
         if (icon) icon->SetImage();
     SceneObject::SetActive(BtnSeasonEvent, season);
     SceneObject::SetActive(BtnCurrentLeague, BMQ::LeagueIsGoing());
+    SetGiftsHint();
     if (DeployManager::HasInternet()) SendClearRate();
     SendEventDoneFSM();
 }

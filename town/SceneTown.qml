@@ -33,6 +33,7 @@ Item {
             btnAds: home.video
             btnSeasonEvent: home.season
             btnCurrentLeague: home.league
+            goGiftsHint: home.giftsHint
             imgIconUnion: home.unionIcon
             newsRoll: home.news
             receiveDlg: receive.manager

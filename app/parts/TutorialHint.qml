@@ -1,7 +1,7 @@
 import QtQuick
 import Game
 
-// One line for a new player, until that step of the tutorial is done. Taps go through it.
+// A hint that shows until that step of the tutorial is done.
 Item {
     id: hint
     required property int step
@@ -11,22 +11,12 @@ Item {
     height: Theme.touchSmall
 
     TutorialManager { tutorialNo: hint.step; goTarget: plate }
-    Rectangle {
+    HintPlate {
         id: plate
         objectName: "hint" + hint.step
         visible: false
         width: hint.width
-        height: hint.height
-        radius: Theme.radius
-        color: Theme.stone
-        border { color: Theme.ember; width: Theme.line }
-
-        Picture { x: Theme.gap; y: 10; width: 24; height: 24; icon: hint.arrow; color: Theme.ember }
-        GameLabel {
-            x: 24 + 2 * Theme.gap
-            y: (hint.height - height) / 2
-            width: hint.width - x - Theme.gap
-            text: L.s(hint.textKey)
-        }
+        text: L.s(hint.textKey)
+        arrow: hint.arrow
     }
 }

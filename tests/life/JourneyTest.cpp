@@ -160,6 +160,7 @@ protected:
         Tap("missions");
         EXPECT_FALSE(ChattingTown::Rows().isEmpty());
         Back();
+        EXPECT_TRUE(Shows("giftsHint"));
         Tap("gifts");
         Tap("list/balk");
         Answer(true);

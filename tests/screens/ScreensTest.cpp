@@ -12,6 +12,7 @@
 #include "LoadingManager.h"
 #include "MasterQuery.h"
 #include "PictureTour.h"
+#include "PrefabDialogManager.h"
 #include "RemoteConfigManager.h"
 #include "StoredContractData.h"
 #include "StoredJailData.h"
@@ -286,6 +287,27 @@ TEST_P(Screens, OfANewcomer)
     Back();
     LookAfter("video", "video-question");
     LookAfter("yes", "video");
+}
+
+TEST_P(Screens, OfTheFirstReturn)
+{
+    ReadSeasonPage(false);
+    UserData::SetStrKey("NW000001", false);
+    Save().Charas.clear();
+    UserData::FinishedTutorial(1);
+    UserData::SetFreeValue("ChallengedCount", 1);
+    UserData::AnalyticsAddValue(UserData::ANALYTICS_KEY::PLAYNUM, 1);
+    UserData::AddGiftIntoBox(std::make_shared<GiftData>(GiftData{"a", "FoD", "3", ""}));
+    Open();
+    for (const auto &[step, page] : {std::pair("SeasonPanel", "page-welcome"), {"ShowNews", "page-first-return"}}) {
+        ASSERT_TRUE(Reach(step));
+        LookAfter("", page);
+        const QQuickItem *list = PrefabDialogManager::Instance()->List;
+        EXPECT_LE(list->property("contentHeight").toReal(), list->height()) << page << " is read at one glance";
+        Tap("document/close");
+    }
+    ASSERT_TRUE(Reach("Idle"));
+    LookAfter("", "town-first-return");
 }
 
 TEST_P(Screens, OfTheShops)

@@ -31,6 +31,53 @@ TEST_F(HomeTest, ANewPlayerIsPointedToTheEmptySlotUntilSomebodyHasGoneDown)
     EXPECT_FALSE(Shows("firstHint"));
 }
 
+TEST_F(HomeTest, TheFirstRunsRewardsArePointedToUntilTheBoxWasOpened)
+{
+    const auto arriveAfter = [](int runs) {
+        UserData::AnalyticsSetValue(UserData::ANALYTICS_KEY::PLAYNUM, runs);
+        Arrive();
+        return Shows("giftsHint");
+    };
+    UserData::FinishedTutorial(1);
+    UserData::AddGiftIntoBox(std::make_shared<GiftData>(GiftData{"a", "FoD", "3", ""}));
+    EXPECT_FALSE(arriveAfter(0));
+    Tap("gifts");  // there is nothing from below yet
+    Back();
+    EXPECT_TRUE(arriveAfter(1));
+    EXPECT_TRUE(arriveAfter(3));
+    Tap("gifts");
+    Back();
+    EXPECT_FALSE(Shows("giftsHint"));
+    EXPECT_FALSE(arriveAfter(3)) << "though gifts wait";
+    UserData::RemoveStrKey("Tutorial-4");
+    EXPECT_TRUE(arriveAfter(3));
+    EXPECT_FALSE(arriveAfter(4)) << "a save from before there was a hint";
+}
+
+TEST_F(HomeTest, TheWayToTheGiftsCoversNothing)
+{
+    UserData::FinishedTutorial(1);
+    UserData::AnalyticsAddValue(UserData::ANALYTICS_KEY::PLAYNUM, 1);
+    UserData::AddGiftIntoBox(std::make_shared<GiftData>(GiftData{"a", "FoD", "3", ""}));
+    const auto place = [](const char *path) {
+        const QQuickItem *item = Find(path);
+        return item->mapRectToScene(item->boundingRect());
+    };
+    for (int waiting = 0; waiting < 4; ++waiting) {
+        Arrive();
+        for (const char *part : {"square/shop", "square/lab", "gifts"}) {
+            EXPECT_FALSE(place("roster").intersects(place(part))) << waiting << part;
+            EXPECT_FALSE(place("giftsHint").intersects(place(part))) << waiting << part;
+        }
+        EXPECT_FALSE(place("giftsHint").intersects(place("roster"))) << waiting;
+        EXPECT_EQ(place("giftsHint").isEmpty(), waiting >= 2);
+        EXPECT_LE(Find("roster")->property("contentHeight").toReal(), Find("roster")->height()) << waiting;
+        const auto adventurer = std::make_shared<StoredCharaData>();
+        adventurer->Init("Agnes", "JB000001", "", "", "");
+        UserData::AddNewChara(adventurer);
+    }
+}
+
 TEST_F(HomeTest, ItTellsWhenMoreSoulstonesAreFound)
 {
     const auto notice = [](const char *day) {

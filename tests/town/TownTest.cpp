@@ -83,7 +83,7 @@ TEST_F(TownTest, TheSeasonsMissionsAreThereAtTheFirstVisitOfAWeek)
 TEST_F(TownTest, EveryUnseenPageShowsOneAfterAnother)
 {
     UserData::SetFreeValue("ChallengedCount", 1);
-    UserData::SetFreeValue("ClearedFloorMax", 3);
+    UserData::SetFreeValue("ClearedFloorMax", 10);
     Open();
     ASSERT_TRUE(Reach("ShowNews"));
     Stage::I().Step(20);

@@ -15,6 +15,7 @@ Item {
     readonly property alias video: video
     readonly property alias season: season
     readonly property alias league: league
+    readonly property alias giftsHint: giftsHint
     required property real squareEnd      // the roster leaves the square free
     width: 450
     anchors { top: parent.top; bottom: parent.bottom; horizontalCenter: parent.horizontalCenter }
@@ -58,47 +59,65 @@ Item {
         FirstHint { width: news.width; y: -height }
     }
 
-    GameButtonRow {
+    Column {
         id: errands
-        x: Theme.margin
+        x: news.x
         width: news.width
-        buttonHeight: Theme.touchLarge
+        spacing: 6
         anchors { bottom: parent.bottom; bottomMargin: 6 }
 
-        GameTile {
-            objectName: "missions"
-            icon: "ui_mission"
-            text: L.s("LB-Run-Missions")
-            onClicked: home.town.OnClickOpenMissionDaily()
+        HintPlate {
+            id: giftsHint
+            objectName: "giftsHint"
+            readonly property bool fits:               // else it waits: the roster needs the place
+                home.squareEnd + roster.rowsHeight + implicitHeight + tiles.height + 3 * 6 <= home.height
+            visible: false
+            opacity: fits ? 1 : 0
+            height: fits ? implicitHeight : 0
+            x: gifts.x + gifts.width / 2 - 12 - Theme.gap  // its arrow stands above the gift
+            width: parent.width - x
+            text: L.s("LB-Town-GiftsHint")
         }
-        GameTile {
-            objectName: "gifts"
-            icon: "ui_gift"
-            text: L.s("LB-Town-Gifts")
-            onClicked: home.town.OpenGiftBox()
-            ConditionEnableer { thisType: ConditionEnableer.EXIST_GIFT; target: badge }
-            Item {
-                id: badge
-                objectName: "giftsWaiting"
-                anchors { right: parent.right; top: parent.top; margins: 3 }
-                GameBadge { anchors.right: parent.right; text: waiting.text }
-                GameLabel { id: waiting; visible: false }
-                LblHeaderSoulstone { lblBody: waiting; thisLblType: LblHeaderSoulstone.GIFT_SUM }
+        GameButtonRow {
+            id: tiles
+            buttonHeight: Theme.touchLarge
+
+            GameTile {
+                objectName: "missions"
+                icon: "ui_mission"
+                text: L.s("LB-Run-Missions")
+                onClicked: home.town.OnClickOpenMissionDaily()
             }
-        }
-        GameTile {
-            id: chest
-            objectName: "chest"
-            icon: "ui_chest"
-            text: L.s("LB-Town-BonusChest")
-            ButtonEventSafeHandler { btnTarget: chest; delaySec: 0.5; onClickEvent: home.town.OnClickBonusChest() }
-        }
-        GameTile {
-            id: video
-            objectName: "video"
-            icon: "ui_video"
-            text: L.s("LB-Town-Video")
-            ButtonEventSafeHandler { btnTarget: video; delaySec: 0.5; onClickEvent: home.town.OnClickAds() }
+            GameTile {
+                id: gifts
+                objectName: "gifts"
+                icon: "ui_gift"
+                text: L.s("LB-Town-Gifts")
+                onClicked: home.town.OpenGiftBox()
+                ConditionEnableer { thisType: ConditionEnableer.EXIST_GIFT; target: badge }
+                Item {
+                    id: badge
+                    objectName: "giftsWaiting"
+                    anchors { right: parent.right; top: parent.top; margins: 3 }
+                    GameBadge { anchors.right: parent.right; text: waiting.text }
+                    GameLabel { id: waiting; visible: false }
+                    LblHeaderSoulstone { lblBody: waiting; thisLblType: LblHeaderSoulstone.GIFT_SUM }
+                }
+            }
+            GameTile {
+                id: chest
+                objectName: "chest"
+                icon: "ui_chest"
+                text: L.s("LB-Town-BonusChest")
+                ButtonEventSafeHandler { btnTarget: chest; delaySec: 0.5; onClickEvent: home.town.OnClickBonusChest() }
+            }
+            GameTile {
+                id: video
+                objectName: "video"
+                icon: "ui_video"
+                text: L.s("LB-Town-Video")
+                ButtonEventSafeHandler { btnTarget: video; delaySec: 0.5; onClickEvent: home.town.OnClickAds() }
+            }
         }
     }
 }
