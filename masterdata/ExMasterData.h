@@ -67,7 +67,7 @@ public:
 
     // where a thing belongs and comes up
     WHOLE(Rarity) WHOLE(Rank) WHOLE(JobCategory) WHOLE(SubJobCategory) WHOLE(PosCategory) WHOLE(ThisPos)
-    WHOLE(DefaultRate) WHOLE(EarlyRate) WHOLE(PosX) WHOLE(PosY) WHOLE(DefID)
+    WHOLE(DefaultRate) WHOLE(PosX) WHOLE(PosY) WHOLE(DefID)
     // fighters and skills
     WHOLE(BossFlg) WHOLE(BossColor) WHOLE(DefaultLevel) WHOLE(HP) WHOLE(DefShield) WHOLE(DefBarrier)
     WHOLE(ParamBase) WHOLE(DefaultLuck) WHOLE(Cooldown) WHOLE(CooldownLv1) WHOLE(CooldownLv2) WHOLE(UseBarrier)

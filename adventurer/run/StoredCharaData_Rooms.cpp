@@ -192,8 +192,7 @@ void StoredCharaData::SetProgressRoomStates1(StoredRoomData &room, int)
 {
     if (!room.NoState()) return;
     for (const ExMasterData *state : MasterQuery::GetRandomRoomState(CurrentFloor)) {
-        const bool isOften = CurrentFloor <= 4 && state->EarlyRate() > 0;
-        if (N::Dice() >= (isOften ? state->EarlyRate() : state->DefaultRate())) continue;
+        if (N::Dice() >= state->DefaultRate()) continue;
         room.RoomState = int(state->Order());
         break;
     }

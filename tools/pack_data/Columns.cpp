@@ -79,8 +79,8 @@ static const QList<TableDescription> tables{
         {"ViewCond", Conditions}} + rewards},
     {"newsprefab", {{"BtnPrefab", Text}, {"MainPrefab", Document}, {"Version", Whole}}},
     {"roomstate", {
-        {"ParamKey", Word, "room state"}, {"Rank", Whole}, {"DefaultRate", Whole}, {"EarlyRate", Whole},
-        {"ScoreRate", Number}, {"Image", Icon}}},
+        {"ParamKey", Word, "room state"}, {"Rank", Whole}, {"DefaultRate", Whole}, {"ScoreRate", Number},
+        {"Image", Icon}}},
     {"season", {
         {"Visible", Id, "span"}, {"ForVersus", Flag}, {"Image", Picture}, {"MainPrefab", Document},
         {"BannerPrefab", Text}, {"BtnPrefab", Text}, {"DescURL", Text}, {"ParamKey", Text}}},
