@@ -103,8 +103,8 @@ void ControllerMainv3::OnSelectEscape()
     }
     if (!Run::WaitOperation) return;
     if (Player().HasP("Runaway")) return BeginEscape();
-    if (const ExMasterData *ban = BattleSteps::EscapeBan())
-        return ToastManager::AddBody(L::S("DC-Err-NoEscape", ban->DispName()));
+    if (Player().HasCurse("FSP00067"))  // No Way Back
+        return ToastManager::AddBody(L::S("DC-Err-NoEscape", L::S("MasterName-FSP00067")));
     BattleManager::AskToEscape(WhileHere([this] { BeginEscape(); }));
 }
 

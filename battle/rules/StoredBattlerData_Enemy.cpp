@@ -127,5 +127,5 @@ void StoredBattlerData::ConvertEnemyLevel(int target)
 void StoredBattlerData::CheckRunaway()
 {
     Run::ContinuousTurn = 0;
-    if (BattleScreen::Shown()) BattleScreen::Shown()->AddRunaway();
+    if (!HasCurse("FSP00067") && BattleScreen::Shown()) BattleScreen::Shown()->AddRunaway();  // No Way Back
 }

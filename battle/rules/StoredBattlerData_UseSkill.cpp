@@ -1,5 +1,4 @@
 #include "AsyncManager.h"
-#include "BattleSteps.h"
 #include "BattlerPanel.h"
 #include "BrackwellCommonException.h"
 #include "EffectRows.h"
@@ -44,7 +43,7 @@ void StoredBattlerData::UseSkill(const HeldSkill &chosen, const Seconds &OnEnd)
     ++Run::ContinuousTurn;
     if (!IsEnemy) {
         Hint(Masters::Values.ToastMsgPopTurnForPause, "Tuto-MenuOnAuto", "TEXT_ALERT_CAN_STOP_BATTLE_OPEN_MENU");
-        if (BattleScreen::Shown() && !BattleSteps::EscapeBan())
+        if (!HasCurse("FSP00067"))  // No Way Back
             Hint(Masters::Values.ToastMsgPopTurnForEscape, "Tuto-CanEscape", "TEXT_ALERT_YOU_CAN_ESCAPE");
     }
 

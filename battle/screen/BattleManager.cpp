@@ -1,5 +1,4 @@
 #include "BattleManager.h"
-#include "BattleSteps.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
 #include "L.h"
@@ -124,7 +123,7 @@ void BattleManager::AddRunaway()
 {
     const ExMasterData *escape = Masters::GetByID(Masters::Values.BasicEscapeSkillID);
     if (!RunawaySkillList || !Player() || !escape) return;
-    if (BattleSteps::EscapeBan() || !RunawaySkillList->GridRows.isEmpty()) return;
+    if (Player()->HasP("Decisivebattle") || !RunawaySkillList->GridRows.isEmpty()) return;
     auto row = std::make_shared<UsableSkillRowData>();
     row->Skill = std::make_shared<StoredUsingSkillData>();
     row->Skill->SkillID = escape->ID;

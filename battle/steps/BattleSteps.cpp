@@ -1,6 +1,5 @@
 #include "BattleSteps.h"
 #include "AsyncManager.h"
-#include "EffectRows.h"
 #include "Masters.h"
 #include "PlayedChara.h"
 
@@ -26,12 +25,6 @@ bool BattleSteps::Initiate()
 bool BattleSteps::IsPlayersTurn() { return Enemy().ActOrder() >= Player().ActOrder(); }
 
 // ---- choices
-
-const ExMasterData *BattleSteps::EscapeBan()
-{
-    if (Player().HasCurse("FSP00067")) return Masters::GetByID("FSP00067");  // No Way Back
-    return Player().HasP("Decisivebattle") ? EffectRows::Row("Decisivebattle") : nullptr;
-}
 
 static void PickInConfusion()
 {

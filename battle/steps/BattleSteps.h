@@ -1,8 +1,6 @@
 #pragma once
 #include <functional>
 
-class ExMasterData;
-
 // The turns of the current battle, one step at a time: who acts, what is chosen, the action, the end of the turn. The
 // dungeon's step machine shows them on its screen; they run without one too.
 class BattleSteps {
@@ -17,7 +15,6 @@ public:
     static bool PickByItself();
     static void ConfirmPick();
     static void PickForEnemy();
-    static const ExMasterData *EscapeBan();  // the burden or state that forbids the player's escape, if any
 
     static void ActAsPlayer(const Action &OnEnd);
     static void ActAsEnemy(const Action &OnEnd);

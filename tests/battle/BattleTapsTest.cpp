@@ -339,7 +339,7 @@ TEST_F(BattleTapsTest, WithoutTheQuestionAnEscapeBeginsAtOnce)
     EXPECT_FALSE(Run::WaitOperation);
 }
 
-TEST_F(BattleTapsTest, NobodyEscapesADecisiveBattle)
+TEST_F(BattleTapsTest, ADecisiveBattleOffersNoEscapeBesideTheSkills)
 {
     battle->ClearRunaway();
     Give(hero, "Decisivebattle");

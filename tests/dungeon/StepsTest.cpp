@@ -88,6 +88,8 @@ TEST_F(Steps, WhoDiesWithABossIsNotBroughtBackByWhatElseItsRoomHolds)
 TEST_F(Steps, TheMenuLeadsOutOfAFight)
 {
     Enter("SelectPAct");
+    Hero().AddFoodParam("Decisivebattle", 1);  // whose skills offer no escape
+    Hero().SetCurrentParamList();
     Hero().SetMaxHP(1e6), Hero().SetHP(1e6);
     Chara().CurrentScore = 1000;
     Tap("menu");
@@ -132,19 +134,12 @@ TEST_F(Steps, AMenuAskedForWhileAFightEndsOpensBeforeTheNext)
 TEST_F(Steps, TheMenuTellsWhatForbidsAnEscape)
 {
     Enter("SelectPAct");
-    const auto isToldOf = [](const char *ban) {
-        Tap("menu");
-        Tap("menuEscape");
-        return HasTurn() && Question().isEmpty()
-            && Stage::I().StepUntil([=] { return ToastManager::Instance()->LblBody->Text().contains(ban); });
-    };
-    Hero().AddFoodParam("Decisivebattle", 1);
-    Hero().SetCurrentParamList();
-    EXPECT_TRUE(isToldOf("Decisive Battle"));
-    Settle();
-    Photograph("no-escape");
     Chara().AddSpreadCurseValue("FSP00067", 1);
-    EXPECT_TRUE(isToldOf("No Way Back"));
+    Tap("menu");
+    Tap("menuEscape");
+    EXPECT_TRUE(HasTurn() && Question().isEmpty());
+    EXPECT_TRUE(Stage::I().StepUntil([] { return ToastManager::Instance()->LblBody->Text().contains("No Way Back"); }));
+    Photograph("no-escape");
 
     Hero().AddNewParamAbsolute("Runaway", 1, 3);
     Hero().SetCurrentParamList();
