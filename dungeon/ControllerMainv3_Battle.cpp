@@ -170,7 +170,10 @@ void ControllerMainv3::DoStepBattleEnd()
             EndBattleAfter(BattleManager::RunawayBattleScreen());
         } else {
             Enemy()->Panel().DisappearDieForEnemy();
-            EndBattleAfter(BattleManager::FinishBattleScreen());
+            const int level = Player().Level();
+            const double seconds = BattleManager::FinishBattleScreen();
+            if (Player().Level() > level && !Player().IsDead()) Main->Battle->TellNewLevel(level);
+            EndBattleAfter(seconds);
         }
     });
 }
@@ -183,5 +186,7 @@ void ControllerMainv3::EndBattleAfter(double seconds)
         Enemy().reset();
         DoYES();
     };
-    AsyncManager::AddScaledAction(seconds, WhileHere([this, end] { BehindFade(end); }));
+    const Action fade = WhileHere([this, end] { BehindFade(end); });
+    if (Main->Battle->TellsNewLevel()) AsyncManager::AddDelayedAction(seconds, fade);  // it is read at any speed
+    else AsyncManager::AddScaledAction(seconds, fade);
 }

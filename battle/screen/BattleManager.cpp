@@ -41,6 +41,19 @@ void BattleManager::ClearVisuals()
 {
     for (const auto &panel : {PlayerBattlerVisual, EnemyBattlerVisual})
         if (panel) panel->ClearAllPops();
+    SetNewLevel("");
+}
+
+void BattleManager::SetNewLevel(const QString &text)
+{
+    newLevel = text;
+    emit newLevelChanged();
+}
+
+void BattleManager::TellNewLevel(int before)
+{
+    const auto named = [](int level) { return "Lv" + QString::number(level); };
+    SetNewLevel(named(before) + " → " + L::CL(named(Player()->Level()), "FD6"));
 }
 
 // ---- the player's skills

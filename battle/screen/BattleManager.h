@@ -11,6 +11,7 @@ class BattleManager : public Behaviour, public Singleton<BattleManager>, public 
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool waiting READ IsWaiting NOTIFY waitingChanged)
+    Q_PROPERTY(QString newLevel MEMBER newLevel NOTIFY newLevelChanged)  // that a victory gave; empty: none
 
 public:
     using Behaviour::Behaviour;
@@ -25,8 +26,10 @@ public:
     bool SelectingSkill = false;
     bool IsRunning = false;
 
-    void SetDataInit();   // a battle opens
-    void ClearVisuals();  // and has ended
+    void SetDataInit();             // a battle opens
+    void ClearVisuals();            // and has ended
+    void TellNewLevel(int before);  // until they are cleared
+    bool TellsNewLevel() const { return !newLevel.isEmpty(); }
     void SetPlayerSkillList() override;
     void UpdateSkillList() override;
     void AddRunaway() override;
@@ -40,6 +43,7 @@ public:
 
 signals:
     void waitingChanged();
+    void newLevelChanged();
 
 protected:
     void OnUpdate() override;
@@ -47,5 +51,7 @@ protected:
 private:
     UsingSkillListManager::OnTap OnTap();
     void Choose(const HeldSkill &skill);
+    void SetNewLevel(const QString &text);
+    QString newLevel;
     bool waiting = false;
 };

@@ -32,6 +32,7 @@ Item {
     EnemyPanel {
         id: enemy
         acts: view.enemyActed
+        cleared: battle.newLevel
         width: parent.width
         height: hero.y + 26                  // its feet stand beside the room's states
         onStatesAsked: view.statesAsked(true)
@@ -48,6 +49,11 @@ Item {
         onFloorRuleAsked: view.floorRuleAsked()
         onLogAsked: view.logAsked()
         onEscapeAsked: pages.SetX(hero.leaving ? 1 : 0)
+    }
+    NewLevel {
+        level: battle.newLevel
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: enemy.height - height - 4         // below the notice of a finished mission
     }
     // Bright while the player is asked
     Rectangle {

@@ -6,6 +6,7 @@ Item {
     id: panel
     property alias visual: core
     property alias acts: action.latest
+    property bool cleared                    // its place is needed for other news
     signal statesAsked
 
     BattlerVisualCore {
@@ -38,6 +39,8 @@ Item {
         id: frame
         width: panel.width
         height: panel.height
+        opacity: panel.cleared ? 0 : 1
+        Behavior on opacity { NumberAnimation { duration: Theme.fade } }
 
         Picture {
             visible: core.boss
@@ -93,11 +96,26 @@ Item {
     }
 
     // The figure stays free: its deed stands in place of its name, its plan to the left, popups to the right
-    ActionBanner { id: action; x: Theme.margin; y: -2; height: 34; most: health.x - x - Theme.gap; color: Theme.blood }
-    BattlePopups { id: popups; edge: 150; x: parent.width - Theme.margin; y: parent.height - 44 }
+    ActionBanner {
+        id: action
+        x: Theme.margin
+        y: -2
+        height: 34
+        most: health.x - x - Theme.gap
+        color: Theme.blood
+        opacity: latest ? frame.opacity : 0
+    }
+    BattlePopups {
+        id: popups
+        edge: 150
+        x: parent.width - Theme.margin
+        y: parent.height - 44
+        opacity: frame.opacity
+    }
     Picture {
         id: plan
         visible: false
+        opacity: frame.opacity
         x: Theme.margin
         y: 96
         width: 132

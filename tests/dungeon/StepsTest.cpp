@@ -1,4 +1,7 @@
+#include "BrackwellInitializer.h"
 #include "ConfirmManager.h"
+#include "Frame.h"
+#include "Label.h"
 #include "LiveRun.h"
 #include "PP.h"
 #include "ToastManager.h"
@@ -69,8 +72,12 @@ TEST_F(Steps, WhoDiesWithABossIsNotBroughtBackByWhatElseItsRoomHolds)
     Chara().InsertRecentEvent(Run::ROOM_TYPE_BOSS);
     Enter("SelectPAct");
     Foe().SetHP(0);
+    Hero().SetExp(Hero().NeedExpNext());
     TapSkill(0);
     ASSERT_TRUE(Stage::I().StepUntil([] { return State() == "BattleEnd" && !IsInBattle(); })) << "settled";
+    EXPECT_GT(Hero().Level(), 1);
+    Stage::I().Step(60);
+    EXPECT_FALSE(Shows("newLevel")) << "the dead aren't congratulated";
     Chara().CurrentRoom->ClearEvents();
     Chara().CurrentRoom->AddEvent(Run::ROOM_TYPE_EVENT_BY_MASTER, 0);
     Chara().CurrentRoom->Recent()->Body = "ES000140";  // spikes
@@ -83,6 +90,49 @@ TEST_F(Steps, WhoDiesWithABossIsNotBroughtBackByWhatElseItsRoomHolds)
         Tap(Shows("answerYes") ? "answerYes" : "answerNo");
     }
     EXPECT_TRUE(Reach("GameOver"));
+}
+
+TEST_F(Steps, ANewLevelCanBeReadAtAnySpeedAndIsGoneBeforeWhatComesNext)
+{
+    const auto clarity = [] {
+        const QQuickItem *news = Find("newLevel"), *cover = Find("fade");
+        double part = news ? 1 - (cover ? cover->property("color").value<QColor>().alphaF() : 0) : 0;
+        for (; news; news = news->parentItem()) part *= news->opacity();
+        return part;
+    };
+    const struct {
+        const char *Pace;
+        int Levels;
+        void (*Begin)();
+    } rows[] = {
+        {"as it comes", 1, [] {}},
+        {"held", 3, [] { Stage::I().Press(QPointF(1, 400)); }},
+        {"always double", 1, [] { UserData::SetStrKey(UserData::KEY_SAVE_FLG_BATTLE_SPEED_ALWAYS); }},
+        {"by itself", 1, [] { BrackwellInitializer::UseAutoTest = true, ServerTimeManager::ResetTotalTimeScale(); }},
+    };
+    for (const auto &[pace, levels, begin] : rows) {
+        SCOPED_TRACE(pace);
+        Chara().CurrentRoom->ClearEvents();
+        MeetEnemy();
+        Enter("SelectPAct");
+        const int before = Hero().Level();
+        Hero().SetLevel(before + levels - 1);
+        Hero().SetExp(Hero().NeedExpNext());
+        Hero().SetLevel(before);
+        Foe().SetHP(0);
+        TapSkill(0);
+        begin();
+        ASSERT_TRUE(Reach("BattleEnd"));
+        int clear = 0;
+        QString told;
+        for (; State() == "BattleEnd"; Stage::I().Step())
+            if (clarity() > 0.8) ++clear, told = qobject_cast<Label *>(Find("newLevel"))->ReadText();
+        EXPECT_GE(clear * Stage::FrameLength, 1) << "seconds";
+        EXPECT_EQ(told, QString("Lv%1 → Lv%2").arg(before).arg(before + levels));
+        for (int frame = 0; frame < 180; ++frame, Stage::I().Step())
+            ASSERT_TRUE(State() == "BattleEnd" || !Shows("newLevel")) << State().toStdString();
+        Stage::I().Release(QPointF(1, 400));
+    }
 }
 
 TEST_F(Steps, TheMenuLeadsOutOfAFight)
