@@ -51,6 +51,8 @@ Item {
         }
         BattlePortrait {
             id: portrait
+            alive: hp.value > 0
+            breath: core.boss ? 4.2 : 3.3
             y: core.boss ? 16 : 40
             width: height * 0.8
             height: parent.height - y + (core.boss ? 40 : 8)

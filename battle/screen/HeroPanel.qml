@@ -58,6 +58,7 @@ Item {
             y: 32
             width: 80
             height: 100
+            alive: hp.value > 0
             opacity: fallen.visible ? 0.4 : 1
         }
         GameLabel {

@@ -138,6 +138,41 @@ TEST_F(PanelsTest, FeelEveryHitAndComeToRest)
     }
 }
 
+TEST_F(PanelsTest, LetTheLivingBreatheOnTheirFeet)
+{
+    Begin();
+    const auto stirs = [this](double height) {
+        double least = 1e9, most = 0;
+        for (int i = 0; i < 200; ++i, Stage::I().Step()) {
+            const double y = theirs->ImgBattler->mapToScene({0, height * theirs->ImgBattler->height()}).y();
+            least = std::min(least, y), most = std::max(most, y);
+        }
+        return most - least;
+    };
+    EXPECT_GT(stirs(0), 3);
+    EXPECT_LT(stirs(0.93), 0.1);
+    const struct {
+        const char *Who;
+        void (*Become)(StoredBattlerData &foe);
+        bool Breathes;
+    } rows[] = {
+        {"slain", [](StoredBattlerData &foe) { foe.SetHP(0); }, false},
+        {"revived", [](StoredBattlerData &foe) { foe.SetHP(50); }, true},
+        {"of stone", [](StoredBattlerData &foe) { Give(foe.shared_from_this(), "Petrify", 100), foe.SetHP(50); },
+            false},
+        {"freed", [](StoredBattlerData &foe) { foe.FoodParamList.clear(), foe.SetCurrentParamList(); }, true},
+    };
+    for (const auto &[who, become, breathes] : rows) {
+        Stage::I().Tap(QPointF(1, 1));  // somebody is there
+        become(*foe);
+        foe->SetVisualInstantly();
+        Stage::I().Step(2);
+        EXPECT_EQ(stirs(0) > 0, breathes) << who;
+    }
+    Stage::I().Step(600);
+    EXPECT_EQ(stirs(0), 0) << "nobody looks";
+}
+
 TEST_F(PanelsTest, KeepASlainEnemyOutOfSightUntilTheNextOne)
 {
     Begin();
