@@ -27,7 +27,7 @@ Item {
         texture: of.texture
     }
     Picture { id: picture; width: place.width; height: place.height }
-    Tinted { id: stone; of: picture; visible: false; color: Theme.dust }
+    Tinted { id: stone; of: picture; visible: false; opacity: picture.color.a; color: Theme.dust }
     Tinted {
         id: red
         of: picture

@@ -175,12 +175,15 @@ TEST_F(PanelsTest, LetTheLivingBreatheOnTheirFeet)
 
 TEST_F(PanelsTest, KeepASlainEnemyOutOfSightUntilTheNextOne)
 {
+    Give(foe, "Petrify", 100);
     Begin();
+    ASSERT_TRUE(IsShown(theirs->ImgEffectPetrify));
     theirs->DisappearDieForEnemy();
     Stage::I().Step(70);
     foe->SetVisualInstantly();
     Stage::I().Step();
     EXPECT_EQ(theirs->ImgBattler->Color().alpha(), 0);
+    EXPECT_EQ(theirs->ImgEffectPetrify->opacity(), 0) << "the stone goes with it";
     foe->DispImage = "enemy_well_rat";
     Begin();
     Stage::I().StepUntil([&] { return theirs->ImgBattler->Color() == QColor(Qt::white); }, 3);
