@@ -171,8 +171,12 @@ void ControllerMainv3::DoStepBattleEnd()
         } else {
             Enemy()->Panel().DisappearDieForEnemy();
             const int level = Player().Level();
+            ToastManager::KeepFree(0.01);  // what the victory completes is told after a new level
             const double seconds = BattleManager::FinishBattleScreen();
-            if (Player().Level() > level && !Player().IsDead()) Main->Battle->TellNewLevel(level);
+            if (Player().Level() > level && !Player().IsDead()) {
+                Main->Battle->TellNewLevel(level);
+                ToastManager::KeepFree(seconds);
+            }
             EndBattleAfter(seconds);
         }
     });

@@ -15,6 +15,12 @@ void ToastManager::AddBody(const QString &body)
     if (AutoClose <= 0) OpenDialog();
 }
 
+void ToastManager::KeepFree(double seconds)
+{
+    if (const ToastManager *toasts = Instance(); toasts && !SceneObject::IsActiveSelf(toasts->GOPanel))
+        AutoClose = float(seconds);
+}
+
 void ToastManager::OpenDialog()
 {
     ToastManager *toasts = Instance();
@@ -28,8 +34,10 @@ void ToastManager::OpenDialog()
 
 void ToastManager::OnUpdate()
 {
-    if (PointerInput::WentDown() && PointerInput::NewestPress() != openedAt) OpenDialog();
+    const bool touched = PointerInput::WentDown() && PointerInput::NewestPress() != openedAt;
+    if (touched && SceneObject::IsActiveSelf(GOPanel)) OpenDialog();
     if (AutoClose <= 0) return;
-    AutoClose -= float(Frame::I().GameStep());
+    const Frame &frame = Frame::I();
+    AutoClose -= float(SceneObject::IsActiveSelf(GOPanel) ? frame.GameStep() : frame.RealStep());
     if (AutoClose <= 0) OpenDialog();
 }

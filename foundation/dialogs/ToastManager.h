@@ -14,10 +14,11 @@ public:
     WIRED(QQuickItem, goPanel, GOPanel);
     WIRED(Label, lblBody, LblBody);
     static inline StringSet BodyStock;   // waiting ones, oldest first; equal texts may wait twice
-    static inline float AutoClose = -1;  // seconds left for the one that shows; -1: none does
+    static inline float AutoClose = -1;  // seconds until the next one may show; -1: at once
 
     static void AddBody(const QString &body);
-    static void OpenDialog();  // the next one; hides the line when none waits
+    static void KeepFree(double seconds);  // its place, for other news: new messages wait, in real time
+    static void OpenDialog();              // the next one; hides the line when none waits
     Q_INVOKABLE void CloseDialog() { OpenDialog(); }
 
 protected:

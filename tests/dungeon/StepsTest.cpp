@@ -14,6 +14,14 @@ protected:
         LiveRun::SetUp();
         MeetEnemy();
     }
+    static void MeetFloorBoss()
+    {
+        const auto isFloorBoss = [](const ExMasterData *row) { return row->BossFlg() == 1; };
+        Chara().SetCurrentEnemyBattlerCommon(Masters::GetOneByCond("enemy", isFloorBoss), 1, 0, true);
+        Chara().AfterSetEnemyBattleInit();
+        Chara().CurrentRoom->ClearEvents();
+        Chara().InsertRecentEvent(Run::ROOM_TYPE_BOSS);
+    }
     static void TapSkill(int place) { Stage::I().Tap(Stage::I().Find("skills")->childItems().at(place)); }
     static bool HasTurn() { return State() == "SelectPAct" && Run::WaitOperation; }
     static bool IsOver()
@@ -48,11 +56,7 @@ TEST_F(Steps, AHuntPaysTalliesForItsTenthFloor)
     UserData::ResetWeeklyMissions();
     Chara().ThisDungeonTypes = Hero().ThisDungeonTypes = int(Masters::GetByID("DG900001")->Order());
     Chara().CurrentFloor = 9;
-    const auto isFloorBoss = [](const ExMasterData *row) { return row->BossFlg() == 1; };
-    Chara().SetCurrentEnemyBattlerCommon(Masters::GetOneByCond("enemy", isFloorBoss), 1, 0, true);
-    Chara().AfterSetEnemyBattleInit();
-    Chara().CurrentRoom->ClearEvents();
-    Chara().InsertRecentEvent(Run::ROOM_TYPE_BOSS);
+    MeetFloorBoss();
     Enter("SelectPAct");
     Foe().SetHP(0);
     TapSkill(0);
@@ -133,6 +137,20 @@ TEST_F(Steps, ANewLevelCanBeReadAtAnySpeedAndIsGoneBeforeWhatComesNext)
             ASSERT_TRUE(State() == "BattleEnd" || !Shows("newLevel")) << State().toStdString();
         Stage::I().Release(QPointF(1, 400));
     }
+}
+
+TEST_F(Steps, WhatAVictoryCompletesIsToldAfterANewLevel)
+{
+    MeetFloorBoss();
+    Enter("SelectPAct");
+    Hero().SetExp(Hero().NeedExpNext());
+    Foe().SetHP(0);
+    TapSkill(0);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("newLevel"); }));
+    Stage::I().Press(QPointF(1, 400));  // double speed from here on
+    for (int frame = 0; frame < 90; ++frame, Stage::I().Step()) ASSERT_FALSE(Shows("toast")) << frame;
+    Stage::I().Release(QPointF(1, 400));
+    EXPECT_TRUE(Stage::I().StepUntil([] { return Shows("toast"); }, 3));
 }
 
 TEST_F(Steps, TheMenuLeadsOutOfAFight)
