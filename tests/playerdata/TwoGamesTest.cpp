@@ -3,6 +3,7 @@
 #include <QDirIterator>
 #include <csignal>
 #include <gtest/gtest.h>
+#include <sys/wait.h>
 
 using Files = QMap<QString, QByteArray>;
 
@@ -64,6 +65,8 @@ TEST(TwoGames, TheSecondOneOnAFolderSaysSoAndChangesNothing)
     GameProcess first(onData + QStringList("--headless"), {{"TMPDIR", temporary.path()}});
     ASSERT_TRUE(first.RunsUntil([&] { return QFile::exists(data.filePath("preferences")); })) << "its first file";
     ::kill(pid_t(first.processId()), SIGSTOP);  // asleep, it keeps its folder
+    siginfo_t asleep;                           // not at once: what it is just writing is still written
+    ASSERT_EQ(::waitid(P_PID, id_t(first.processId()), &asleep, WSTOPPED | __WALL), 0);
 
     const Files before = ContentOf(data);
     const QMap<QString, QString> window{
