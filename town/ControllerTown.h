@@ -205,6 +205,7 @@ public:
     void SetVisibleAds();
     Q_INVOKABLE void OnClickBonusChest();  // for a ticket, else for golden shards
     Q_INVOKABLE void OnClickAds();         // for watching a video
+    void HoldToasts();                     // until the page or message that opens now has been read
     void SetGiftsHint();                   // after the first runs, until the box was opened
     Q_INVOKABLE void OpenGiftBox();        // with the rewards of finished missions
     Q_INVOKABLE void OnClickGiftCode();

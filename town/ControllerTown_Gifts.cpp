@@ -229,6 +229,7 @@ static void TakeAll()
 {
     const auto gifts = UserData::ThisData()->GiftBox;
     if (gifts.isEmpty()) return;
+    ControllerTown::Visit(&ControllerTown::HoldToasts);
     Records<GiftData> taken = gifts;
     taken.removeIf([](const auto &gift) { return !Take(gift); });
     RefreshAfterGifts();

@@ -10,6 +10,7 @@
 #include "DUVRankingManager.h"
 #include "DateTimeEx.h"
 #include "DeployManager.h"
+#include "Frame.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
@@ -24,6 +25,7 @@
 #include "Tell.h"
 #include "Template.h"
 #include "TextureManager.h"
+#include "ToastManager.h"
 #include "UserData.h"
 #include "WebHelper.h"
 
@@ -109,9 +111,30 @@ void ControllerTown::StepSeasonPanel()
     ShowPage(season->MainPrefab(), [this] { SendEventDoneFSM(); });
 }
 
+static bool IsReading()
+{
+    const DialogManager *message = DialogManager::Instance();
+    return PrefabDialogManager::IsOpen() || (message && SceneObject::IsActive(message->GOPanel));
+}
+
+static Routine KeepToastsFree()
+{
+    do {
+        ToastManager::KeepFree(0.3 + Frame::I().RealStep());  // a frame may be long
+        co_await NextFrame();
+    } while (IsReading());
+}
+
+void ControllerTown::HoldToasts()
+{
+    ToastManager::TakeBack();
+    StartRoutine(KeepToastsFree());
+}
+
 // Buttons on a page may lead to other pages: it is read when the dialog has gone.
 void ControllerTown::ShowPage(const QString &name, const Action &OnClosed)
 {
+    HoldToasts();
     PrefabDialogManager::OpenCommonPrefabs(name);
     StartRoutine(AwaitPage(OnClosed));
 }

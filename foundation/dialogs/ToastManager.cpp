@@ -21,6 +21,14 @@ void ToastManager::KeepFree(double seconds)
         AutoClose = float(seconds);
 }
 
+void ToastManager::TakeBack()
+{
+    const ToastManager *toasts = Instance();
+    if (!toasts || !SceneObject::IsActiveSelf(toasts->GOPanel)) return;
+    BodyStock.insert(0, toasts->LblBody->Text());
+    SceneObject::SetActive(toasts->GOPanel, false);
+}
+
 void ToastManager::OpenDialog()
 {
     ToastManager *toasts = Instance();

@@ -18,6 +18,7 @@ public:
 
     static void AddBody(const QString &body);
     static void KeepFree(double seconds);  // its place, for other news: new messages wait, in real time
+    static void TakeBack();                // the one that shows: it comes again
     static void OpenDialog();              // the next one; hides the line when none waits
     Q_INVOKABLE void CloseDialog() { OpenDialog(); }
 

@@ -103,6 +103,29 @@ TEST_F(TownTest, EveryUnseenPageShowsOneAfterAnother)
     EXPECT_FALSE(UserData::HasStrKey("NW000003")) << "not deep enough yet";
 }
 
+TEST_F(TownTest, ToastsWaitUntilWhatTheTownShowsHasBeenRead)
+{
+    const auto isTold = [] { return Shows("toast"); };
+    Arrive();  // the day's missions begin
+    UserData::SetFreeValue("ChallengedCount", 1);
+    UserData::AddGiftIntoBox(std::make_shared<GiftData>(GiftData{"a", "SE000001", "50", ""}));
+    ToastManager::AddBody("It was deep");  // and still shows when the page opens
+    Open();
+    ASSERT_TRUE(Reach("ShowNews"));
+    Stage::I().Step(60);
+    EXPECT_FALSE(isTold()) << "over the page";
+    Tap("document/close");
+    ASSERT_TRUE(Stage::I().StepUntil(isTold, 2));
+    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), "It was deep") << "again, from the beginning";
+    EXPECT_EQ(ToastManager::BodyStock.size(), 1) << "the return completes a mission";
+    ASSERT_TRUE(Stage::I().StepUntil([=] { return !isTold(); }));
+    Tap("gifts");
+    Tap("list/balk");
+    EXPECT_FALSE(isTold()) << "over what came";
+    Answer(true);
+    EXPECT_TRUE(Stage::I().StepUntil(isTold, 2)) << "season points complete a mission";
+}
+
 TEST_F(TownTest, OffersComeOnceAndAtTheirTime)
 {
     for (const m_newsprefab &page : BMS::All<m_newsprefab>()) UserData::SetStrKey(page.ID);
