@@ -139,6 +139,8 @@ int main(int argc, char **argv)
     const QTemporaryDir leftovers(QDir::tempPath() + "/cindervaults-tests-XXXXXX");
     for (const char *place : {"TMPDIR", "XDG_CACHE_HOME", "XDG_DATA_HOME", "XDG_RUNTIME_DIR"})
         qputenv(place, QFile::encodeName(leftovers.path()));
+    // Where no desktop runs, D-Bus forks to start a bus. With the sanitizers that child may hang, and the game with it.
+    qputenv("DBUS_SESSION_BUS_ADDRESS", "disabled:");
     const bool inOpenGL = qEnvironmentVariableIsSet("TESTS_IN_OPENGL");  // a case that starts its program again
     qputenv("QT_QPA_PLATFORM", inOpenGL ? "xcb" : "offscreen");
     qputenv("QT_QUICK_BACKEND", inOpenGL ? "" : "software");
