@@ -8,6 +8,7 @@
 #include "TestMain.h"
 #include "UserData.h"
 #include "UDL.h"
+#include "operators/GameProcess.h"
 #include <QCoreApplication>
 #include <QProcess>
 #include <QTemporaryDir>
@@ -101,7 +102,7 @@ TEST_F(KilledGame, NeverLosesAFinishedSave)
         game.start(QCoreApplication::applicationFilePath(),
             {"--gtest_also_run_disabled_tests", "--gtest_filter=KilledGame.DISABLED_PlaysUntilKilled"});
         const int goal = last + N::Dice(1, 12);
-        while ((!found || last < goal) && game.waitForReadyRead(30'000)) listen();
+        while ((!found || last < goal) && game.waitForReadyRead(GameProcess::Patience)) listen();
         QThread::usleep(ulong(N::Dice(0, 20'000)));
         game.kill();
         game.waitForFinished();
