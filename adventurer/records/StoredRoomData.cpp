@@ -131,7 +131,7 @@ bool StoredRoomData::IsQuiet() const
     static constexpr RoomKey acting[] = {"RoomDrown", "RoomGlyph", "RoomSilent", "RoomDispel", "RoomIllusion",
         "RoomMaze", "RoomTrace", "RoomLocked", "RoomMiracle", "RoomBranch", "RoomHidden", "RoomForked", "RoomChamber",
         "RoomNest", "RoomUrn", "RoomExtreme", "RoomGrave", "RoomCliff", "RoomDirect", "RoomGate", "RoomDistortion",
-        "RoomSleepy", "RoomConfess", "RoomCondemn"};
+        "RoomSleepy", "RoomConfess", "RoomCondemn", "RoomLeaf", "RoomWhite"};
     return NewRoomEvents.isEmpty()
         && std::ranges::none_of(acting, [this](RoomKey state) { return ContainRoomState(state); });
 }

@@ -2,7 +2,8 @@
 #include "Behaviour.h"
 
 // The clock of what moves only to be looked at: bind sparks and lights to `time`, in seconds. Every change of it costs
-// a picture, so it comes to rest when nothing has been touched for a while, and under a dialog or a panel.
+// a picture, so it comes to rest when nothing has been touched for a while, and under a dialog or a panel. With light
+// graphics it stands still.
 class Ambience : public Behaviour {
     Q_OBJECT
     QML_ELEMENT

@@ -58,6 +58,7 @@ TEST_F(RunLooks, ADoorWithAStateAloneIsQuietWhereThatDoesNothing)
     EXPECT_FALSE(isQuiet("RoomBless", Run::ROOM_TYPE_BATTLE));
     EXPECT_FALSE(isQuiet("RoomLocked")) << "heals";
     EXPECT_FALSE(isQuiet("RoomBranch")) << "leads to four more rooms";
+    EXPECT_FALSE(isQuiet("RoomLeaf") || isQuiet("RoomWhite")) << "hide the next doors";
     EXPECT_FALSE(isQuiet("RoomClosed")) << "nobody knows what is behind it";
     Hero().AddFoodParam("EFL00075", 1), Hero().SetCurrentParamList();
     EXPECT_FALSE(isQuiet("RoomTorch")) << "Light Fingers find something there";
