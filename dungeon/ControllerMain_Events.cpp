@@ -91,6 +91,7 @@ void ControllerMain::ExplainRoomState()
     UserData::SetFreeValue(seen, 1);
     explainedRoom = Chara().CurrentRoom;
     TellText(S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()));
+    PointerArea::LetRead(DialogManager::Instance()->Object());
 }
 
 void ControllerMain::OpenCurrentEvent()

@@ -31,6 +31,14 @@ void ControllerMainv3::DoStepCheckBattle()
     Enemy() ? DoYES() : DoNO();
 }
 
+static bool IsReading() { return SceneObject::IsActive(DialogManager::Instance()->GOPanel); }
+
+static Routine AwaitReader(ControllerMainv3::Action OnRead)
+{
+    while (IsReading()) co_await NextFrame();
+    OnRead();
+}
+
 void ControllerMainv3::DoStepBattleOpening()
 {
     if (Player().IsDead()) {
@@ -41,7 +49,16 @@ void ControllerMainv3::DoStepBattleOpening()
     Main->Rotater->OpenPanel(ControllerMain::PANEL_BATTLE);
     Main->Battle->SetDataInit();
     Run::TempSelectedSkill.reset();
-    DoDONE();
+
+    // The room may have to be explained first: its enemy comes, and the fight begins, when that has been read.
+    QQuickItem *enemy = Main->Battle->EnemyBattlerVisual->Object();
+    SceneObject::SetActive(enemy, !IsReading());
+    if (!IsReading()) return DoDONE();
+    StartRoutine(AwaitReader(WhileHere([=, this] {
+        SceneObject::SetActive(enemy, true);
+        LetRead();
+        DoDONE();
+    })));
 }
 
 void ControllerMainv3::DoStepInitiate() { BattleSteps::Initiate() ? DoYES() : DoNO(); }

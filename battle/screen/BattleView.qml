@@ -13,7 +13,6 @@ Item {
     signal logAsked
     width: 450
     height: 800
-    onVisibleChanged: if (visible) Motion.appear(enemy)
 
     BattleManager {
         id: battle
@@ -36,6 +35,7 @@ Item {
         width: parent.width
         height: hero.y + 26                  // its feet stand beside the room's states
         onStatesAsked: view.statesAsked(true)
+        onVisibleChanged: if (visible) Motion.appear(this)
     }
     HeroPanel {
         id: hero

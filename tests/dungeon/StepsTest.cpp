@@ -50,6 +50,27 @@ TEST_F(Steps, AFightIsWonByTapsAndTheRunGoesOn)
     EXPECT_GT(Chara().CurrentScore, 0);
 }
 
+TEST_F(Steps, AnEnemyComesOnceItsRoomHasBeenExplained)
+{
+    const auto isThere = [] { return BattleManager::Instance()->EnemyBattlerVisual->Object()->isVisible(); };
+    Chara().CurrentEnemyBattler.reset();
+    Chara().CurrentRoom->ClearEvents();
+    Chara().CurrentRoom->SetRoomState(Run::ROOM_STATE_TORCH);  // nobody strikes first there
+    Chara().InsertRecentEvent(Run::ROOM_TYPE_BATTLE_BY_MASTER);
+    Enter("BattleOpening");
+    Stage::I().Step(120);
+    EXPECT_EQ(State(), "BattleOpening");
+    EXPECT_FALSE(isThere());
+    Stage::I().Tap(Find("message/ok"));
+    ASSERT_TRUE(Stage::I().StepUntil(HasTurn, 0.2));
+    EXPECT_TRUE(isThere());
+    TapSkill(0);  // the thumb taps on
+    EXPECT_TRUE(HasTurn());
+    Settle();
+    TapSkill(0);
+    EXPECT_FALSE(HasTurn());
+}
+
 TEST_F(Steps, AHuntPaysTalliesForItsTenthFloor)
 {
     UserData::SetClearedFloorMax(10);
