@@ -119,7 +119,7 @@ Item {
         }
         EquipExchangeView {
             id: equipment
-            giver: facts.giver
+            giver: facts.giver === "figure_remains" ? facts.giver + "_" + offer.slot : facts.giver
             data: NumberedPanel { rotater: panels; number: ControllerMain.PANEL_EQUIP }
             visible: false
             anchors.fill: parent

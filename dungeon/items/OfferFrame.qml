@@ -21,7 +21,7 @@ Item {
             width: frame.width
             height: Math.min(300, slab.y + 16)
             Picture {
-                visible: frame.shown === "figure_remains"
+                visible: frame.shown.startsWith("figure_remains")
                 x: parent.width / 2 + parent.height / 5
                 width: parent.height / 2
                 height: parent.height * 0.6
