@@ -4,17 +4,17 @@ import Game
 // Touches go through it: they show the next one.
 Item {
     id: toasts
-    readonly property real widest: Math.min(width, 480) - 4 * Theme.margin
+    readonly property real widest: Math.min(width, 480) - 2 * Theme.gap
     anchors.fill: parent
     ToastManager { goPanel: panel; lblBody: body }
 
     Item { id: panel; objectName: "toast"; visible: false }
     SoftFace {
         of: panel
-        width: body.contentWidth + 48
-        height: body.height + 24
+        width: body.contentWidth + 28
+        height: Math.max(40, body.height + 4)
         anchors.horizontalCenter: parent.horizontalCenter
-        y: Theme.header + Theme.gap + Theme.row      // below the heading of a page, and the enemy's bar
+        y: 2                                         // over clock and menu: all else stays free of two lines
         onVisibleChanged: if (visible) Motion.open(this)
         Untouchable { }
 
@@ -26,9 +26,10 @@ Item {
         }
         GameLabel {
             id: body
-            width: toasts.widest - 48
+            width: toasts.widest - 28
             anchors.centerIn: parent
             horizontalAlignment: Text.AlignHCenter
+            lineHeight: 0.8
             maximumLineCount: 8
             elide: Text.ElideRight
             onTextChanged: Motion.settle(this)
