@@ -6,6 +6,7 @@
 #include "Label.h"
 #include "Run.h"
 #include "SkillWords.h"
+#include "StoredCharaData.h"
 #include "Tell.h"
 #include "TextureManager.h"
 
@@ -70,7 +71,9 @@ void GridUsableSkillRow::SetVisual()
     if (std::exchange(chosen, ThisData->Skill == Run::TempSelectedSkill) != chosen) emit chosenChanged();
     if (LblEffect) LblEffect->SetText(row ? SkillWords::InBrief(skill.Figures()) : "");
     signs.clear();
-    for (const Mark &mark : MarksOf(skill)) signs.append(mark.Sign);
+    const bool fails = Run::CurrentChara && Run::CurrentChara->CurrentEnemyBattler && skill.Parent()
+                    && !skill.Parent()->CanUseSkill(skill);
+    for (const Mark &mark : MarksOf(skill)) signs.append(fails && mark.Sign == QString("B") ? "X" : mark.Sign);
     emit drawn();
 }
 

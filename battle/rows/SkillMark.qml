@@ -8,7 +8,8 @@ Row {
     property bool named
     readonly property var look: ({
         "T": ["ui_free_action", Theme.frost], "C": ["ui_one_use", Theme.blood, Theme.wound],
-        "B": ["ui_costs_barrier", Theme.moss], "F": ["ui_opener", Theme.ember],
+        "B": ["ui_costs_barrier", Theme.moss], "X": ["ui_costs_barrier", Theme.blood, Theme.wound],
+        "F": ["ui_opener", Theme.ember],
         "▲": ["ui_up", Theme.moss], "▼": ["ui_down", Theme.blood, Theme.wound]
     })[sign]
     spacing: 2

@@ -23,13 +23,13 @@ OfferFrame {
     answers: [
         GameButton {
             objectName: "keepEquip"
-            kind: pair.losesLegend ? GameButton.Primary : GameButton.Plain
+            kind: pair.worsens ? GameButton.Primary : GameButton.Plain
             text: L.s("LB-Offer-Leave")
             onClicked: view.answered(false)
         },
         GameButton {
             objectName: "takeEquip"
-            kind: pair.losesLegend ? GameButton.Plain : GameButton.Primary
+            kind: pair.worsens ? GameButton.Plain : GameButton.Primary
             text: L.s("LB-Offer-Take")
             onClicked: view.answered(true)
         }

@@ -9,13 +9,13 @@ OfferFrame {
     answers: [
         GameButton {
             objectName: "leaveShop"
-            kind: pair.losesLegend ? GameButton.Primary : GameButton.Plain
+            kind: pair.worsens ? GameButton.Primary : GameButton.Plain
             text: L.s("LB-Shop-Leave")
             onClicked: shop.OnClickCancel()
         },
         GameButton {
             objectName: "buyItem"
-            kind: shop.affordable && !pair.losesLegend ? GameButton.Primary : GameButton.Plain
+            kind: shop.affordable && !pair.worsens ? GameButton.Primary : GameButton.Plain
             text: L.s(shop.affordable ? "LB-Offer-Buy" : "LB-Offer-TooDear").replace("{0}", shop.price)
             onClicked: shop.OnClickConfirm()
         }

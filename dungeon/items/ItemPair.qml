@@ -8,7 +8,12 @@ Item {
     readonly property alias worn: worn.detail
     readonly property alias offer: offer.detail
     readonly property string slot: L.s("LB-Slot-" + offer.detail.slot)
-    readonly property bool losesLegend: worn.detail.isLegend && !offer.detail.isLegend
+    // A legend would be lost, or something is and nothing gained
+    readonly property bool worsens: {
+        if (worn.detail.isLegend !== offer.detail.isLegend) return worn.detail.isLegend
+        const shows = changes => lines.some(line => line.some(row => changes.includes(row?.change)))
+        return shows(["worse", "lost"]) && !shows(["better", "gained"])
+    }
     readonly property int lineHeight: 30
     // [worn row, offered row] for each line, either may be missing; the names of the items come first
     readonly property var lines: {

@@ -46,7 +46,7 @@ OfferFrame {
 
     PointerArea {                            // the flag of an open mission, beside the words over what is offered
         x: (addition.visible ? gift.x + gift.width : gain.x + gain.width) + Theme.gap + 14 - width / 2
-        y: (addition.visible ? gift.y : gain.y + gain.topPadding) + 12 - height / 2
+        y: (addition.visible ? gift.y : middle.y + gain.y) + 12 - height / 2
         width: Theme.touchSmall
         height: Theme.touchSmall
         onClicked: if (mission.visible) view.missionAsked()
@@ -70,13 +70,22 @@ OfferFrame {
         id: replacement
         width: parent.width
         spacing: 2
-        Item {
+        Caption {
+            color: levelUp.visible ? Theme.ash : Theme.wound
+            text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
+        }
+        SkillRow { id: before; offered: true }
+        Item {                               // below the skill that changes, so that they stay under the finger
+            id: middle
             width: parent.width
             height: Theme.touchSmall + 2     // also without its tools
-            Caption {
+            Row {
+                id: gain
+                x: 4
                 anchors.bottom: parent.bottom
-                color: levelUp.visible ? Theme.ash : Theme.wound
-                text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
+                spacing: Theme.gap
+                Caption { visible: !levelUp.visible; color: Theme.moss; text: L.s("LB-Offer-Gain") }
+                Caption { id: levelUp; color: Theme.gold; text: L.s("LB-Offer-LevelUp") }
             }
             Row {
                 anchors.right: parent.right
@@ -105,15 +114,6 @@ OfferFrame {
                     onClicked: view.nextAsked()
                 }
             }
-        }
-        SkillRow { id: before; offered: true }
-        Row {
-            id: gain
-            x: 4
-            topPadding: 6
-            spacing: Theme.gap
-            Caption { color: Theme.moss; text: L.s("LB-Offer-Gain") }
-            Caption { id: levelUp; color: Theme.gold; text: L.s("LB-Offer-LevelUp") }
         }
         SkillRow { id: after; offered: true }
     }
