@@ -156,8 +156,9 @@ QString ExMasterData::GetStrContentsInHuntDungeon(const ExMasterData *dungeon, i
     for (const ExMasterData *entry : GetRandomRoomStatesForHuntList(seed))
         if (const ExMasterData *state = entry->ThisBossEnemy()) rooms.append(state->DispName());
     const ExMasterData *reward = MasterQuery::GetFreeCurrencyForHuntRewards(seed);
-    return L::S(
-        "DC-Dtl-HuntInfo", bosses.join(", "), rooms.join(", "), reward ? "1 " + reward->DispName() : QString(""));
+    const QString comma = L::S("LB-Skill-Comma");
+    return L::S("DC-Dtl-HuntInfo", bosses.join(comma), rooms.join(comma),
+        reward ? L::Items("1", ' ' + reward->DispName()) : QString(""));
 }
 
 int ExMasterData::GetSeedForHuntByGSSID(const QString &userID)

@@ -31,7 +31,11 @@ struct Kind {
 
 Body Amount(const char *word)
 {
-    return [=](const Shown &s) { return s.N() + ' ' + L::S(word); };
+    return [=](const Shown &s) { return L::Amount(s.N(), ' ' + L::S(word)); };
+}
+Body Items(const char *word)
+{
+    return [=](const Shown &s) { return L::Items(s.N(), ' ' + L::S(word)); };
 }
 Body Filled(const char *word)
 {
@@ -51,7 +55,7 @@ Body Named(const char *word)
 }
 Body Counted(const char *word)
 {
-    return [=](const Shown &s) { return TextFormat::Number(s.Count) + ' ' + L::S(word); };
+    return [=](const Shown &s) { return L::Items(TextFormat::Number(s.Count), ' ' + L::S(word)); };
 }
 Body Stock(double each)
 {
@@ -94,9 +98,9 @@ const QHash<QString, Kind> &Kinds()
         {"DarkStudy", {Amount("NM-DarkStudy"), "FB0", "WORD_IMAGE_DARK_STUDY"}},
         {"DriedLeaf", {Amount("WORD_DRIEDLEAF"), "B90", "WORD_IMAGE_DRIEDLEAF"}},
         {"SeasonPoint", {Amount("WORD_DRIEDLEAF"), "B90", "WORD_IMAGE_DRIEDLEAF"}},
-        {"FreeCostPoss", {Amount("WORD_CONSUMABLE_FREE_COST"), "FB0", "WORD_IMAGE_CONSUMABLE_FREE_COST"}},
-        {"FreeChestPoss", {Amount("WORD_CONSUMABLE_FREE_CHEST"), "FB0", "WORD_IMAGE_CONSUMABLE_FREE_CHEST"}},
-        {"RebirthPoss", {Amount("WORD_CONSUMABLE_REBIRTH"), "FB0", "WORD_IMAGE_CONSUMABLE_REBIRTH"}},
+        {"FreeCostPoss", {Items("WORD_CONSUMABLE_FREE_COST"), "FB0", "WORD_IMAGE_CONSUMABLE_FREE_COST"}},
+        {"FreeChestPoss", {Items("WORD_CONSUMABLE_FREE_CHEST"), "FB0", "WORD_IMAGE_CONSUMABLE_FREE_CHEST"}},
+        {"RebirthPoss", {Items("WORD_CONSUMABLE_REBIRTH"), "FB0", "WORD_IMAGE_CONSUMABLE_REBIRTH"}},
         {"CharaCap", {More("WORD_CHARA_CAP"), "FB0", "WORD_IMAGE_CHARA_CAP"}},
         {"PartsCap", {More("WORD_PARTS_CAP"), "FB0", "WORD_IMAGE_PARTS_CAP"}},
         {"LabSet", {More("WORD_LAB_SET"), "FB0", "WORD_IMAGE_LAB_SET"}},
@@ -140,8 +144,8 @@ QString CurrencyText(const ExMasterData *currency, const Shown &shown)
 {
     if (!currency) return "";
     if (currency->MasterType == "season")
-        return shown.N() + ' ' + L::S(IsRunning(*currency) ? "WORD_EVENTPOINT" : "WORD_DRIEDLEAF");
-    return currency->MasterType == "freecurrency" ? shown.N() + ' ' + currency->DispName() : QString("");
+        return L::Amount(shown.N(), ' ' + L::S(IsRunning(*currency) ? "WORD_EVENTPOINT" : "WORD_DRIEDLEAF"));
+    return currency->MasterType == "freecurrency" ? L::Items(shown.N(), ' ' + currency->DispName()) : QString("");
 }
 
 }

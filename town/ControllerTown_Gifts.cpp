@@ -90,7 +90,7 @@ void ControllerTown::OnClickBonusChest()
     Currency &shards = UserData::GoldenShard();
     if (!shards.Enough(cost))
         return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_SHARDS") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST")
-                                     + S::F("\n{0}: {1}{2}", L::S("WORD_COST"), cost, L::S("WORD_GOLD_SHARD")));
+                                     + S::F("\n{0}: {1}", L::S("WORD_COST"), L::Amount(cost, L::S("WORD_GOLD_SHARD"))));
 
     const QString change = S::F("\n{0}: {1}→{2}{3}", L::S("WORD_GOLD_SHARD"), shards.Current(), shards.Current() - cost,
         L::CL(S::F("(-{0})", cost), "F00"));
@@ -243,7 +243,7 @@ static void TakeAll()
         goods.append(
             QVariantMap{{"icon", sum.GiftIcon()}, {"amount", IsAmount(sum) ? L::F("{0:N0}", sum.content) : ""}});
     }
-    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(", ")), {}, goods);
+    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(L::S("LB-Skill-Comma"))), {}, goods);
 }
 
 static constexpr int GiftsTutorial = 4;

@@ -26,7 +26,8 @@ void Pay(NodeStep &step, bool (*enough)(double), void (*use)(double, const QStri
     if (!UserData::ThisData() || !enough(price)) return step.Later.clear();
     BattleScreen::PlaySE("audio.gold");
     use(price, "Payment");
-    if (step.User.HasVisual()) step.User.AddPopupVisual(L::CL("-" + TextFormat::Number(price) + L::S(wordKey), "F00"));
+    if (step.User.HasVisual())
+        step.User.AddPopupVisual(L::CL(L::Amount("-" + TextFormat::Number(price), L::S(wordKey)), "F00"));
 }
 
 void PaySS(NodeStep &step) { Pay(step, &UserData::EnoughSoulstone, &UserData::UseSoulstone, "WORD_SOULSTONE"); }

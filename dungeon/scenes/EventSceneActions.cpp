@@ -71,7 +71,7 @@ void SayHealth(char sign, const std::function<void()> &deed)
     tell(L::S("WORD_EVENT_CONTENT_27"), hero.Shield() - shield);
     tell(L::S("MasterName-EF000085"), hero.Barrier() - barrier);
     if (changes.isEmpty()) changes.append(QString("HP ") + sign + '0');
-    Say(changes.join(", "), changes.first().contains('-') ? "F00" : "0F0");
+    Say(changes.join(L::S("LB-Skill-Comma")), changes.first().contains('-') ? "F00" : "0F0");
 }
 
 void Damage(const Action &action)
@@ -256,7 +256,7 @@ void ClassicEvent(const Action &) { Chara().CurrentRoom->InsertEvent(Run::ROOM_T
 
 void SayAmount(const char *sign, double amount, const char *currency, const char *color)
 {
-    Say(sign + Text(amount) + L::S(currency), color);
+    Say(L::Amount(sign + Text(amount), L::S(currency)), color);
 }
 
 void GainFoD(const Action &a)

@@ -24,4 +24,15 @@ public:
     static QString Z(const QString &text, int size) { return F("<size={1}>{0}</size>", text, size); }
     static QString CLZ(const QString &text, const QString &color, int size) { return CL(Z(text, size), color); }
     template<class... T> static QString C(const T &...parts) { return TextFormat::Texts(parts...).join(""); }
+
+    // So much of a currency, so many of a thing: "80 Golden shards", "2 Brass keys"; "黄金片80", "真鍮の鍵×2". The
+    // blank before an English word would stand at the edge where the word comes first.
+    template<class T> static QString Amount(const T &number, const QString &currency)
+    {
+        return S("WORD_NUMED_CURRENCY", number, currency).trimmed();
+    }
+    static QString Items(const QString &number, const QString &item)
+    {
+        return S(number == "1" ? "WORD_NUMED_ITEM" : "WORD_NUMED_ITEMS", number, item).trimmed();
+    }
 };

@@ -34,15 +34,15 @@ static const QHash<QString, Name> &Names()
     static const QHash<QString, Name> names{
         {"Soulstone", [](const QString &n) { return L::S("WORD_NUMED_SOULSTONES", n); }},
         {"PSoulstone", [](const QString &n) { return L::S("WORD_NUMED_SOULSTONES", n); }},
-        {"GoldShard", [](const QString &n) { return n + L::S("WORD_GOLD_SHARD"); }},
-        {"FoD", [](const QString &n) { return n + L::S("WORD_FOD"); }},
-        {"DarkStudy", [](const QString &n) { return n + L::S("NM-DarkStudy"); }},
-        {"DriedLeaf", [](const QString &n) { return n + L::S("WORD_DRIEDLEAF"); }},
-        {"SeasonPoint", [](const QString &n) { return n + L::S("WORD_DRIEDLEAF"); }},
+        {"GoldShard", [](const QString &n) { return L::Amount(n, L::S("WORD_GOLD_SHARD")); }},
+        {"FoD", [](const QString &n) { return L::Amount(n, L::S("WORD_FOD")); }},
+        {"DarkStudy", [](const QString &n) { return L::Amount(n, L::S("NM-DarkStudy")); }},
+        {"DriedLeaf", [](const QString &n) { return L::Amount(n, L::S("WORD_DRIEDLEAF")); }},
+        {"SeasonPoint", [](const QString &n) { return L::Amount(n, L::S("WORD_DRIEDLEAF")); }},
         {"FreeCost", [](const QString &n) { return n + L::S("WORD_FREE_COST"); }},
-        {"FreeCostPoss", [](const QString &n) { return n + L::S("WORD_CONSUMABLE_FREE_COST"); }},
-        {"FreeChestPoss", [](const QString &n) { return n + L::S("WORD_CONSUMABLE_FREE_CHEST"); }},
-        {"RebirthPoss", [](const QString &n) { return n + L::S("WORD_CONSUMABLE_REBIRTH"); }},
+        {"FreeCostPoss", [](const QString &n) { return L::Items(n, L::S("WORD_CONSUMABLE_FREE_COST")); }},
+        {"FreeChestPoss", [](const QString &n) { return L::Items(n, L::S("WORD_CONSUMABLE_FREE_CHEST")); }},
+        {"RebirthPoss", [](const QString &n) { return L::Items(n, L::S("WORD_CONSUMABLE_REBIRTH")); }},
         {"Job", [](const QString &id) { return L::S("WORD_JOB") + " " + RowName(id); }},
         {"JobSkin", [](const QString &id) { return L::S("WORD_SKIN") + " " + RowName(id); }},
         {"Amulet", [](const QString &id) { return L::S("WORD_AMULET") + " " + RowName(id); }},
@@ -72,7 +72,8 @@ QString GiftData::GiftName() const
     const ExMasterData *row = Masters::GetByID(category);
     if (!row) return "";
     DebugHelper::L("master.MasterType = " + row->MasterType);
-    if (row->MasterType == "season") return content + L::S(row->IsActiveNow() ? "WORD_EVENT_POINT" : "WORD_DRIEDLEAF");
-    if (row->MasterType == "freecurrency") return content + ' ' + row->DispName();
+    if (row->MasterType == "season")
+        return L::Amount(content, L::S(row->IsActiveNow() ? "WORD_EVENT_POINT" : "WORD_DRIEDLEAF"));
+    if (row->MasterType == "freecurrency") return L::Items(content, ' ' + row->DispName());
     return row->NewRewardBody(1);
 }

@@ -115,6 +115,18 @@ TEST_F(RealTexts, AGiftsAmountKeepsItsDistance)
     }
 }
 
+TEST_F(RealTexts, EachLanguageCountsInItsOwnWay)
+{
+    const auto counted = [](const char *language, const char *kind, const char *amount) {
+        TermStore::I().SetLanguage(language);
+        return GiftData({"", kind, amount, ""}).GiftName().simplified();
+    };
+    EXPECT_EQ(counted("English", "FreeCostPoss", "1"), "1 Brass key");
+    EXPECT_EQ(counted("English", "FreeCostPoss", "2"), "2 Brass keys");
+    EXPECT_EQ(counted("Japanese", "FreeCostPoss", "2"), "真鍮の鍵×2");
+    EXPECT_EQ(counted("Japanese", "GoldShard", "80"), "黄金片80");
+}
+
 TEST_F(RealTexts, AContractSaysWhatItGivesAndHowMuch)
 {
     for (const ExMasterData *row : Masters::GetAll("food"))

@@ -59,9 +59,10 @@ TEST_F(RowTexts, RewardsAndPrices)
         {"ID;RewardType;RewardMasterID;RewardAmount;PriceType;Price;PriceAmount", "SI1;Soulstone;;1500;SE1;0;1200",
             "SI2;BargainNum;;1;;0;0", "SI3;BargainNum+;;1;;0;0", "SI4;RandAmulet;;9;;0;0", "SI5;SE2;;4;;0;0",
             "SI6;Job;JB1;1;;0;0", "SI7;Nothing;;1;Nothing;5;0", "SI9;FoD;;1;FoD;300;0"});
-    Texts({"WORD_NUMED_SOULSTONES={0} stones", "WORD_BARGAIN_NUM=Offers", "NM-RandAmulet=amulets",
-        "WORD_DRIEDLEAF=leaves", "WORD_EVENTPOINT=points", "WORD_JOB=Job", "MasterName-JB1=Knight",
-        "WORD_FOD=fragments", "WORD_SALE_PRICE=Sale {0}", "WORD_IMAGE_FOD=icon_fod"});
+    Texts({"WORD_NUMED_SOULSTONES={0} stones", "WORD_NUMED_CURRENCY={0}{1}", "WORD_NUMED_ITEMS={0}{1}s",
+        "WORD_BARGAIN_NUM=Offers", "NM-RandAmulet=amulet", "WORD_DRIEDLEAF=leaves", "WORD_EVENTPOINT=points",
+        "WORD_JOB=Job", "MasterName-JB1=Knight", "WORD_FOD=fragments", "WORD_SALE_PRICE=Sale {0}",
+        "WORD_IMAGE_FOD=icon_fod"});
     struct Case {
         const char *ID;
         double Count;

@@ -127,7 +127,7 @@ void Salvage(const Contracts &contracts)
     UserData::AddMissionsValue("SalvageContract", double(contracts.size()));
     UserData::SaveDataImmediately();
     LblHeaderSoulstone::SetValues();
-    ToastManager::AddBody(L::CL(L::F("+{0}{1}!", price, L::S("NM-DarkStudy")), "0F0"));
+    ToastManager::AddBody(L::CL(L::Amount(L::C("+", price), L::S("NM-DarkStudy")) + '!', "0F0"));
 }
 
 }

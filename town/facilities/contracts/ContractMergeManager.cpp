@@ -28,7 +28,7 @@ void ContractMergeManager::SetVisual()
 {
     BasePanel->SetVisual(ContractMergeOnePanel::Base, BaseContract, MatContract);
     MatPanel->SetVisual(ContractMergeOnePanel::Material, MatContract, BaseContract);
-    LblCost->SetText(MatContract ? L::C(L::S("WORD_COST"), ": ", Price(), L::S("NM-DarkStudy")) : "");
+    LblCost->SetText(MatContract ? L::S("WORD_COST") + ": " + L::Amount(Price(), L::S("NM-DarkStudy")) : "");
     SceneObject::SetActive(Object(), true);
 }
 
@@ -69,8 +69,8 @@ void ContractMergeManager::ConfirmMerge()
 {
     const int price = Price();
     QString question = L::S("DC-Cfm-MergeContract") + '\n'
-                     + L::F(L::CL("(-{0})\n(-{1})\n", "F00") + L::CL("({2} +1)", "0FF"), MatContract->ByName,
-                         L::C(price, L::S("NM-DarkStudy")), BaseContract->ByName);
+                     + L::F(L::CL("(-{0})\n({1})\n", "F00") + L::CL("({2} +1)", "0FF"), MatContract->ByName,
+                         L::Amount(L::C("-", price), L::S("NM-DarkStudy")), BaseContract->ByName);
     if (MatContract->ContainUnique()) question += L::CL("\n(" + L::S("DC-Help-ContractMerge-NoUnique") + ")", "F00");
     AskFirst(question, WhileAlive(this, [this, price, material = MatContract] {
         if (MatContract == material && ContractLists::Owned().contains(material)) MergeFor(price);

@@ -91,10 +91,11 @@ void GridNewContract::OnClickBulkSalvage()
 void GridNewContract::ConfirmBulkSalvage()
 {
     QuickFilter->IPFFilter->SetText("");
-    const QString name = SelectedList.size() > 1 ? L::C(int(SelectedList.size()), ' ', L::S("WORD_CONTRACT"))
-                                                 : SelectedList.first()->ByName;
-    const QString exchange = L::F(L::CL("(-{0})\n", "F00") + L::CL("(+{1})", "0F0"), name,
-        L::C(ContractLists::SellPrice(SelectedList), L::S("NM-DarkStudy")));
+    const QString name = SelectedList.size() > 1
+                           ? L::Items(QString::number(SelectedList.size()), ' ' + L::S("WORD_CONTRACT"))
+                           : SelectedList.first()->ByName;
+    const QString exchange = L::F(L::CL("(-{0})\n", "F00") + L::CL("({1})", "0F0"), name,
+        L::Amount(L::C("+", ContractLists::SellPrice(SelectedList)), L::S("NM-DarkStudy")));
     AskFirst(L::S("DC-Cfm-SellContract") + '\n' + exchange, WhileAlive(this, [this] { DoBulkSalvage(); }));
 }
 

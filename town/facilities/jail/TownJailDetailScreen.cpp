@@ -89,7 +89,7 @@ void TownJailDetailScreen::SetVisualPurchase()
 {
     for (QQuickItem *button : QList<QQuickItem *>{BtnLock, BtnUnlock, BtnCombine, BtnIntoJail, BtnCopyJail, BtnSalvage})
         SceneObject::SetActive(button, false);
-    BtnPurchase->SetText(L::C(L::S("WORD_PURCHASE"), ": ", CurrentData->JailMarketPrice(), L::S("WORD_FOD")));
+    BtnPurchase->SetText(L::S("WORD_PURCHASE") + ": " + L::Amount(CurrentData->JailMarketPrice(), L::S("WORD_FOD")));
     SceneObject::SetActive(BtnPurchase, true);
 }
 

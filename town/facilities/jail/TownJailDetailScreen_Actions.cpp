@@ -74,7 +74,7 @@ void TownJailDetailScreen::ConfirmCombine(const Corpse &material)
         if (!UserData::FoD().Enough(cost)) return ToastManager::AddBody(L::S("TEXT_NOT_ENOUGH_FOD"));
         ClosingStep("TWN-JIL-012", [&] { DoCombine(material, cost); });
     };
-    Ask(L::C(sums, "\n", L::S("WORD_COST"), ": ", cost, L::S("WORD_FOD")), L::S("WORD_OK"), combine,
+    Ask(L::C(sums, "\n", L::S("WORD_COST"), ": ", L::Amount(cost, L::S("WORD_FOD"))), L::S("WORD_OK"), combine,
         [] { PreviewPrice(0); });
 }
 
@@ -156,7 +156,7 @@ void TownJailDetailScreen::OnClickPurchase()
 {
     const int price = CurrentData->JailMarketPrice();
     const double held = UserData::FoD().Current();
-    const QString payment = L::C("-", price, L::S("WORD_FOD"), "\n", held, " → ", held - price);
+    const QString payment = L::C(L::Amount(L::C("-", price), L::S("WORD_FOD")), "\n", held, " → ", held - price);
     Ask(L::S("TEXT_CONFIRM_BUY_MARKET_CORPSE", L::CL(payment, "F0F")), L::S("WORD_PURCHASE"),
         [this] { ClosingStep("TWN-JIL-014", [this] { DoPurchase(); }); });
 }

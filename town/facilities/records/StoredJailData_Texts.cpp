@@ -80,7 +80,7 @@ QString StoredJailData::HelpBody() const
 
 QString StoredJailData::JailMarketBody() const
 {
-    return L::CL(L::C(JailMarketPrice(), L::S("WORD_FOD"), "\n"), "F0F") + JailListBody();
+    return L::CL(L::Amount(JailMarketPrice(), L::S("WORD_FOD")) + '\n', "F0F") + JailListBody();
 }
 
 QString StoredJailData::JailMarketFilterBody() const
