@@ -7,10 +7,19 @@ Item {
     readonly property alias visuals: visuals
     property bool closable: false  // by a tap or the back key
     readonly property real footing: height * 0.48  // on which the adventurer stands, in windows of any shape
+    property real aloft: closable ? 0 : 1  // 1: the adventurer hangs in the dark of the shaft, 0: stands on the ground
+    property real rope: closable ? 0 : 1   // how much of it hangs down there
     visible: false
+    onVisibleChanged: if (visible && aloft) descent.start()
 
     function isLit(goal) { return Qt.colorEqual(goal.color, "white") }
 
+    SequentialAnimation {  // over before the window closes, also at double speed
+        id: descent
+        NumberAnimation { target: view; property: "aloft"; to: 0; duration: 1100; easing.type: Easing.InOutSine }
+        ScriptAction { script: Motion.settle(adventurer) }
+        NumberAnimation { target: view; property: "rope"; to: 0; duration: 600; easing.type: Easing.InSine }
+    }
     DungeonImageVisuals {
         id: visuals
         held: ground.pressed
@@ -35,19 +44,59 @@ Item {
         cover: true
         onClicked: if (view.closable) visuals.CloseWindow()
     }
-    Picture { id: picture; anchors.fill: parent; fill: Picture.Crop }
     Picture {
-        anchors { fill: adventurer; margins: -70 }
-        visible: adventurer.texture
-        texture: "frame_glow"
-        color: Qt.alpha(Theme.gold, 0.5)
+        id: picture
+        y: 0.6 * height * view.aloft
+        width: parent.width
+        height: parent.height
+        fill: Picture.Crop
+        Rectangle {  // the shaft, out of which the vault comes into sight
+            y: -parent.y
+            width: parent.width
+            height: 2.2 * parent.y
+            gradient: Gradient {
+                GradientStop { position: 0.45; color: Theme.night }
+                GradientStop { position: 1; color: Qt.alpha(Theme.night, 0) }
+            }
+        }
     }
-    Picture {
-        id: adventurer
-        anchors.horizontalCenter: parent.horizontalCenter
-        y: Math.min(view.footing, about.y) - height
-        width: 0.8 * height
-        height: parent.height * 0.32
+    Item {
+        anchors.fill: parent
+        transformOrigin: Item.Top
+        rotation: 3 * view.aloft * Math.sin(8 * view.aloft)  // degrees
+        Rectangle {
+            visible: view.rope
+            anchors.horizontalCenter: parent.horizontalCenter
+            width: 6
+            height: (adventurer.y + 0.3 * adventurer.height) * view.rope
+            gradient: Gradient {
+                orientation: Gradient.Horizontal
+                GradientStop { position: 0.2; color: Qt.darker(Theme.ember, 1.5) }
+                GradientStop { position: 1; color: Theme.night }
+            }
+            Rectangle {  // its knot
+                anchors { horizontalCenter: parent.horizontalCenter; verticalCenter: parent.bottom }
+                width: 12
+                height: 16
+                radius: Theme.radius
+                color: Qt.darker(Theme.ember, 2)
+                border { width: Theme.line; color: Theme.night }
+            }
+        }
+        Picture {
+            anchors { fill: adventurer; margins: -70 }
+            visible: adventurer.texture
+            texture: "frame_glow"
+            color: Qt.alpha(Theme.gold, 0.5 * (1 - view.aloft))
+        }
+        Picture {
+            id: adventurer
+            anchors.horizontalCenter: parent.horizontalCenter
+            transformOrigin: Item.Bottom
+            y: Math.min(view.footing, about.y) - height - 0.06 * view.height * view.aloft
+            width: 0.8 * height
+            height: parent.height * 0.32
+        }
     }
     Rectangle {
         anchors.fill: parent

@@ -73,6 +73,7 @@ TEST_F(RunLooks, TheOpeningShowsWhoGoesDownAboveItsTexts)
         Chara().ThisDungeonTypes = int(dungeon->Order());
         Scenes::I().Load("main");
         ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("opening") && !IsCovered(); }));
+        Stage::I().Step(60);  // until the adventurer stands on the ground
         const DungeonImageVisuals &window = *Main().DungeonVisual;
         const auto place = [](const QQuickItem *item) { return item->mapRectToScene(item->boundingRect()); };
         EXPECT_EQ(window.ImgAdventurer->Name(), Hero().DispImage);
