@@ -1,13 +1,18 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
-// The dungeon's picture, sunk in the dark but for a pool of light. Each floor has a light of its own.
+// The dungeon's picture, sunk in the dark but for a pool of light. Each floor has a light of its own, and at both sides
+// stands what grows or lies there, nearer with every floor.
 Item {
     id: backdrop
     readonly property alias picture: picture
     property int floor: 1
+    readonly property int below: Math.max(0, floor - 1)
     readonly property var lights: [Theme.ember, Theme.frost, Theme.moss, Theme.violet, Theme.wisp, Theme.blood]
-    readonly property color light: lights[Math.max(0, floor - 1) % lights.length]
+    readonly property color light: lights[below % lights.length]
+    readonly property var upper: ["floor_column", "floor_thorns", "floor_fungus", "floor_web"]  // one floor each
+    readonly property var lower: ["floor_skulls", "floor_ribs", "floor_tentacles", "floor_crystals"]  // then by turns
     function dark(cover: real): color { return Qt.alpha(Qt.tint(Theme.night, Qt.alpha(light, 0.07)), cover) }
 
     Picture { id: picture; anchors.fill: parent; fill: Picture.Crop }
@@ -18,6 +23,18 @@ Item {
             GradientStop { position: 0.34; color: backdrop.dark(0.66) }
             GradientStop { position: 0.6; color: backdrop.dark(0.82) }
             GradientStop { position: 1; color: backdrop.dark(0.88) }
+        }
+    }
+    Repeater {
+        model: [-1, 1]
+        Picture {
+            required property int modelData
+            x: (backdrop.width - width) / 2 + modelData * (Theme.column / 2 - 4 * Math.min(backdrop.below, 8))
+            y: backdrop.height * 0.455 - height
+            width: height * 0.8
+            height: backdrop.height * 0.37
+            texture: backdrop.upper[backdrop.below] ?? backdrop.lower[backdrop.below % backdrop.lower.length]
+            color: Qt.tint(Theme.iron, Qt.alpha(backdrop.light, 0.3))
         }
     }
     Picture {
