@@ -19,45 +19,102 @@ Item {
     signal shareAsked
     signal commented(bool result)
 
+    // Who it was; then the score, and whether it is the best
+    Label {
+        id: summary
+        readonly property string who: text.split("\n")[0]
+        readonly property string score: text.slice(who.length + 1).replace(best, "")
+        readonly property string best: text.match(/<color.*$/)?.[0] ?? ""
+        visible: false
+    }
     // It begins with the figures as one coloured block, which are drawn as a table in its place.
     Label {
         id: story
         visible: false
         onBodyChanged: {
-            fate.text = view.facts.Fate()
+            fate.text = view.facts.Fate().replace(/\n(.*)/, "\n<size=" + Theme.textBody + ">$1</size>")
+            fate.honoured = view.facts.IsHonoured()
             figures.read(view.facts)
         }
     }
     GamePanel {
         anchors { fill: parent; margins: Theme.margin }
 
-        Picture { id: picture; x: Theme.margin; y: Theme.margin; width: 96; height: 120 }
-        Column {
-            id: who
-            x: picture.x + picture.width + Theme.gap
-            y: Theme.margin
-            width: parent.width - x - Theme.margin
-            spacing: 2
-            GameHeading { width: parent.width; text: L.s("LB-End-Title") }
-            GameLabel { id: summary; width: parent.width; font.bold: true }
-            GameLabel { id: fate; objectName: "fate"; width: parent.width; color: Theme.wound; font.bold: true }
-        }
-        GameDivider { id: line; x: 20; y: who.y + Math.max(who.height, picture.height); width: parent.width - 2 * x }
         GameList {
             id: page
-            x: 20
-            anchors { top: line.bottom; bottom: buttons.top; bottomMargin: Theme.gap }
-            width: parent.width - 2 * x + 10
+            anchors { fill: parent; margins: 8; bottomMargin: parent.height - buttons.y + Theme.gap }
+            onVisibleChanged: contentY = 0
+
+            // The dead lie in state
+            Picture {
+                anchors { horizontalCenter: parent.horizontalCenter; verticalCenter: picture.verticalCenter }
+                width: 400
+                height: 210
+                fill: Picture.Stretch
+                texture: "frame_glow"
+                color: Qt.alpha(fate.honoured ? Theme.gold : fate.text ? Theme.blood : Theme.steel, 0.45)
+            }
+            Picture { id: picture; anchors.horizontalCenter: parent.horizontalCenter; width: 120; height: 150 }
             Column {
-                width: page.width - 14
-                spacing: Theme.gap
-                RunFigures { id: figures; width: parent.width }
-                GameDivider { width: parent.width; text: L.s("LB-End-Story") }
+                x: 12
+                y: picture.height
+                width: page.width - 2 * x
+                GameLabel {
+                    width: parent.width
+                    horizontalAlignment: Text.AlignHCenter
+                    font.bold: true
+                    text: summary.who
+                }
+                GameHeading {
+                    id: fate
+                    property bool honoured
+                    objectName: "fate"
+                    width: parent.width
+                    horizontalAlignment: Text.AlignHCenter
+                    wrapMode: Text.Wrap
+                    color: honoured ? Theme.gold : Theme.wound
+                    font.pixelSize: Theme.textHeading + 2
+                    GameHeading {
+                        visible: !fate.text
+                        anchors.fill: parent
+                        horizontalAlignment: Text.AlignHCenter
+                        text: L.s("LB-End-Title")
+                    }
+                }
+                GameDivider {
+                    id: record
+                    width: parent.width
+                    height: text ? 48 : 24
+                    text: summary.best
+                    font.pixelSize: /[1-9]/.test(summary.score) ? Theme.textTitle : Theme.textBody
+                    SequentialAnimation {        // it comes when the rest has been seen
+                        running: view.visible && summary.best
+                        PropertyAction { target: record; property: "scale"; value: 0 }
+                        PauseAnimation { duration: 2 * Theme.fade }
+                        NumberAnimation {
+                            target: record
+                            property: "scale"
+                            to: 1
+                            duration: 2 * Theme.open
+                            easing { type: Easing.OutBack; overshoot: 2.5 }
+                        }
+                        onStopped: record.scale = 1
+                    }
+                }
+                Row {
+                    width: parent.width
+                    RunSum { width: parent.width * 0.28; told: L.s("LB-Run-Floor").replace("{0}", view.facts.floor) }
+                    RunSum { width: parent.width * 0.44; told: summary.score }
+                    RunSum { width: parent.width * 0.28; told: L.s("LB-Figure-KILLTOTAL") + figures.of("KILLTOTAL") }
+                }
+                GameDivider { width: parent.width; height: 44; text: L.s("LB-End-Story") }
                 GameLabel {
                     width: parent.width
                     font.pixelSize: Theme.textSmall
                     text: story.text.replace(/^[^]*?<\/color>/, "").trim()
                 }
+                GameDivider { width: parent.width; height: 32 }
+                RunFigures { id: figures; width: parent.width }
             }
         }
         Column {

@@ -47,3 +47,8 @@ QString RunFacts::Fate() const
     if (!Player().SlayerCauseName.isEmpty()) lines.append(L::S("NM-DeathCause") + ": " + Player().SlayerCauseName);
     return lines.join('\n');
 }
+
+bool RunFacts::IsHonoured()
+{
+    return IsRunning() && Chara().FreeKeys.Has(Run::ROOM_TYPE_HALL_OF_FAME) && Player().SlayerName.isEmpty();
+}

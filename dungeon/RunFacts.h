@@ -17,6 +17,7 @@ public:
     Q_INVOKABLE static bool CountsWanderers();  // only matches are
     Q_INVOKABLE QString Figure(const QString &statistic) const;
     Q_INVOKABLE QString Fate() const;  // who killed the adventurer, and with what; empty when nothing did
+    Q_INVOKABLE static bool IsHonoured();  // nobody did: the run ended in the hall of fame
 
 signals:
     void changed();

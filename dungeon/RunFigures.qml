@@ -19,6 +19,7 @@ Grid {
         shown = fought.concat(met.filter(statistic => statistic !== "KILLPCORPSE" || facts.CountsWanderers()))
         values = shown.map(statistic => facts.Figure(statistic))
     }
+    function of(statistic: string): string { return values[shown.indexOf(statistic)] ?? "" }
     rows: fought.length
     flow: Grid.TopToBottom
     columns: 2

@@ -21,6 +21,14 @@ void ToastManager::KeepFree(double seconds)
         AutoClose = float(seconds);
 }
 
+Routine ToastManager::KeepFreeWhile(std::function<bool()> isReading)
+{
+    do {
+        KeepFree(0.3 + Frame::I().RealStep());  // a frame may be long
+        co_await NextFrame();
+    } while (isReading());
+}
+
 void ToastManager::TakeBack()
 {
     const ToastManager *toasts = Instance();

@@ -1,6 +1,7 @@
 #pragma once
 #include "Behaviour.h"
 #include "Label.h"
+#include "Routine.h"
 #include "Singleton.h"
 #include "StringSet.h"
 
@@ -18,6 +19,7 @@ public:
 
     static void AddBody(const QString &body);
     static void KeepFree(double seconds);  // its place, for other news: new messages wait, in real time
+    static Routine KeepFreeWhile(std::function<bool()> isReading);  // asked once a frame
     static void TakeBack();                // the one that shows: it comes again
     static void OpenDialog();              // the next one; hides the line when none waits
     Q_INVOKABLE void CloseDialog() { OpenDialog(); }

@@ -5,6 +5,7 @@ import Game
 Item {
     id: divider
     property string text
+    property alias font: title.font
     implicitHeight: text ? 32 : 16
 
     Picture {

@@ -218,3 +218,15 @@ TEST_F(RunLooks, TheEndNamesTheKillerAndTheFigures)
     Settle();
     EXPECT_TRUE(Find("lastWords")->hasFocus());
 }
+
+TEST_F(RunLooks, TheEndIsReadBeforeAnyToastButWhatATapToldShows)
+{
+    Enter("SelectRoom");
+    ToastManager::AddBody("It was deep");  // and still shows when the run ends
+    Main().OpenGameOverView();
+    Stage::I().Step(300);
+    EXPECT_FALSE(Shows("toast"));
+    ToastManager::AddBody("Copied");
+    EXPECT_TRUE(Stage::I().StepUntil([] { return Shows("toast"); }, 2));
+    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), "It was deep") << "none is lost";
+}
