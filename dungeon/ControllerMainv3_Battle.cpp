@@ -189,8 +189,9 @@ void ControllerMainv3::DoStepBattleEnd()
             Enemy()->Panel().DisappearDieForEnemy();
             const int level = Player().Level();
             ToastManager::KeepFree(0.01);  // what the victory completes is told after a new level
-            const double seconds = BattleManager::FinishBattleScreen();
+            double seconds = BattleManager::FinishBattleScreen();
             if (Player().Level() > level && !Player().IsDead()) {
+                seconds += 0.3;  // the slain is seen to burn first
                 Main->Battle->TellNewLevel(level);
                 ToastManager::KeepFree(seconds);
             }

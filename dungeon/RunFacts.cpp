@@ -18,7 +18,9 @@ static QString Giver()
 void RunFacts::OnUpdate()
 {
     if (!IsRunning()) return;
-    const std::tuple now(int(Chara().CurrentFloor), std::max(0.0, Player().HP()), Player().MaxHP(),
+    const Fighter foe = Chara().CurrentEnemyBattler;
+    const bool isFading = foe && foe->IsDead();  // a slain boss, still in the light of its floor
+    const std::tuple now(isFading ? floor : int(Chara().CurrentFloor), std::max(0.0, Player().HP()), Player().MaxHP(),
         Chara().ExistsSpreadCurse(), Giver());
     auto known = std::tie(floor, health, maxHealth, burdened, giver);
     if (known == now) return;

@@ -67,7 +67,9 @@ void Attack(NodeStep &step)
         BattleScreen::PlaySE("audio.slain");
         target.GainFreeKeys(Run::BATTLER_SLAIN_DEAD);
     }
-    target.TakeDamage(dealt, node.HasOption("IgnoreArmor"), CauseOf(user), "", user.IsPenetrating());
+    const double hurt =
+        target.TakeDamage(dealt, node.HasOption("IgnoreArmor"), CauseOf(user), "", user.IsPenetrating());
+    if (hurt > 0) step.ShowStrike(target, target.IsDead() ? 1 : hurt / target.MaxHP() + (crit ? 0.3 : 0));
     if (node.HasOption("Drain")) user.HealHP(damage);
     user.AfterAttackHit(damage, crit, direct);
 }
@@ -82,7 +84,7 @@ void SelfDmg(NodeStep &step)
         user.HealHP(user.MaxHP());
         if (user.HasP("MedicalTechnology")) user.AddNewParam("MaxHPRate", 25, 10);
     } else if (step.Opponent) {
-        user.TakeDamage(damage, false, CauseOf(user));
+        user.Panel().Strike("", user.TakeDamage(damage, false, CauseOf(user)) / user.MaxHP());
     }
     if (user.HasP("Bloodstream")) user.AddNewParam("Enpowered", 50, 25, 0, true, "Bloodstream");
 }
@@ -94,6 +96,7 @@ void RedMaxHP(NodeStep &step)
     const double loss = step.Amount(target);
     BattleScreen::PlaySE(step.User.IsEnemy ? "audio.damage" : "audio.damaged");
     target.Panel().ShakeFrame();
+    step.ShowStrike(target, loss / target.MaxHP());
     target.PopWord("WORD_BATTLE_POP_RED_MAXHP", TextFormat::Number(loss));
     target.SetMaxHP(std::min(target.MaxHP() - loss, target.MaxHP()));
 }

@@ -16,6 +16,7 @@ struct NodeStep {
         return User.CalcedDamage(Node, target, crit, forDamage);
     }
     double Limit(double value, bool crit = false) { return User.ValueLimit(value, crit); }
+    void ShowStrike(const StoredBattlerData &target, double weight) const;  // of the skill in use
     const ExMasterData *EffectRow() const;  // of the state that the node deals with; a missing one is reported
 };
 using NodeCases = Cases<NodeType, void (*)(NodeStep &)>;

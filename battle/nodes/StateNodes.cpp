@@ -96,6 +96,7 @@ void Add(NodeStep &step)
         return;
     }
     target.Panel().ShakeFrame();
+    step.ShowStrike(target, 0);
     const double value = step.Limit(user.OppoDealingParamValue(step.Amount(target)), target.HasP("Pollution"));
     const int turns = user.IsEnemy ? std::max(node.ThisTurn(), 2) : node.ThisTurn();
     if (turns > 0 && !node.HasOption("Passive") && !user.HasP("EFL00085")) {  // Grudge Without End

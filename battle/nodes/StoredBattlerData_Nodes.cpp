@@ -1,7 +1,9 @@
 #include "AsyncManager.h"
 #include "BadContent.h"
+#include "BattlerPanel.h"
 #include "DebugHelper.h"
 #include "EffectRows.h"
+#include "ExMasterData.h"
 #include "NodeStep.h"
 #include "Run.h"
 #include "TriggerTrail.h"
@@ -13,6 +15,13 @@ const ExMasterData *NodeStep::EffectRow() const
         BadContent::Report(
             "a node \"" + Node.Type.Text() + "\" names the effect \"" + Node.Effect.Text() + "\", which has no row");
     return row;
+}
+
+void NodeStep::ShowStrike(const StoredBattlerData &target, double weight) const
+{
+    const ExMasterData *skill = User.LastUsedSkill ? User.LastUsedSkill->ThisSkill() : nullptr;
+    const bool isState = weight <= 0;  // an attack's may land though the attack itself has missed
+    if (skill && !(isState && skill->HasTag("foratk"))) target.Panel().Strike(skill->DispImage(), weight);
 }
 
 namespace {

@@ -207,7 +207,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
 
     // ---- losing and gaining hit points (_Wounds, _Death, _Healing)
 
-    void TakeDamage(
+    double TakeDamage(  // what reached the hit points
         double value, bool IgnoreArmor, const QString &Cause, const QString &ReasonBy = "", bool Penetrating = false);
     void TakeDamageBecause(const char *causeKey, double value, const QString &ReasonBy = "");  // named if it kills
     double HealHP(double value);                                                               // what the heal came to

@@ -139,7 +139,8 @@ void SufferPoison(Battler &self)
     const double damage = std::exchange(self.DamageOverTime, 0);
     self.SlayerCauseName = L::S("MasterName-EFS00001");
     if (self.HasP("Impurity")) self.HealHP(damage);
-    else self.TakeDamage(damage, self.OpponentHas("PoisonAlchemy"), self.SlayerCauseName);
+    else if (self.TakeDamage(damage, self.OpponentHas("PoisonAlchemy"), self.SlayerCauseName) > 0)
+        self.Panel().Strike("blow_poison", 0);
 }
 
 void Decay(Battler &self)

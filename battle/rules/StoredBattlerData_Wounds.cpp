@@ -218,13 +218,13 @@ void StoredBattlerData::ReactToWound(const Wound &wound, bool canRestoreShield)
 
 // ---- all of it
 
-void StoredBattlerData::TakeDamage(
+double StoredBattlerData::TakeDamage(
     double value, bool IgnoreArmor, const QString &Cause, const QString &ReasonBy, bool Penetrating)
 {
-    if (!AppliesNow(ReasonBy)) return;
+    if (!AppliesNow(ReasonBy)) return 0;
     const bool canRestoreShield = shield <= 0 && HasP("RestoreShield") && MyShield() > 0;
     Wound wound{N::Round(value)};
-    if (ThrowBack(wound.Damage)) return;
+    if (ThrowBack(wound.Damage)) return 0;
     WeighWound(wound);
 
     const bool spirit = HasP("Spiritbody");
@@ -251,6 +251,7 @@ void StoredBattlerData::TakeDamage(
     if (wound.Damage > 0) ReactToWound(wound, canRestoreShield);
     if (hp > 0) LoseFreeKeys(Run::BATTLER_SLAIN_DEAD);
     SetHPVisual();
+    return wound.Damage;
 }
 
 void StoredBattlerData::TakeDamageBecause(const char *causeKey, double value, const QString &ReasonBy)

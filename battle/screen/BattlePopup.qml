@@ -1,38 +1,50 @@
 import QtQuick
 import Game
 
-// What just happened to a fighter, on a dark ground. Blows are large; older lines make room.
+// What just happened to a fighter, on a dark ground. Blows are large, and leap from the figure; older lines make room.
 Rectangle {
     id: popup
     property int newer: 0                    // lines that came after it
     property var next: null                     // the first of them
-    readonly property bool sideways: (parent as BattlePopups)?.sideways ?? false
-    readonly property real room: (parent?.x ?? 400) - ((parent as BattlePopups)?.edge ?? 0) - Theme.gap
+    readonly property BattlePopups lane: parent as BattlePopups
+    readonly property bool sideways: lane?.sideways ?? false
+    readonly property real room: (lane?.x ?? 400) - (lane?.edge ?? 0) - Theme.gap
     readonly property bool isBlocked: /^(<[^>]*>)?-0</.test(body.text)
-    readonly property bool isBlow: !isBlocked && /^(<[^>]*>)?[-+]\d+</.test(body.text)
+    readonly property real amount: Number(/^(?:<[^>]*>)?([-+]\d+)</.exec(body.text)?.[1] ?? 0)
+    readonly property bool isBlow: Math.abs(amount) > 0.04 * (lane?.life ?? 0)
+    readonly property real figure: lane?.figure ?? 0
+    property real fresh: 0                      // 1: it has just appeared
+    readonly property real away: isBlow && amount < 0 && figure ? fresh * (2 - fresh) : 0     // 1: still at the figure
     readonly property real placeX: (next && sideways ? next.placeX - 2 : 0) - width
     readonly property real placeY: (next && !sideways ? next.placeY - 2 : 0) - height
-    transform: Translate { x: popup.placeX; y: popup.placeY }    // its own x and y are reset when it is spawned
+    readonly property real pushed: next ? next.pushed + (next.scale - 1) * (sideways ? next.width : next.height) : 0
+    transform: Translate {                      // its own x and y are reset when it is spawned
+        x: popup.placeX - (popup.sideways ? popup.pushed : popup.away * (popup.placeX + popup.width / 2 - popup.figure))
+        y: popup.placeY - (popup.sideways ? 0 : popup.pushed)
+    }
+    transformOrigin: sideways ? Item.Right : Item.BottomRight     // what lies beyond stays free
+    scale: 1 + (away ? 2.5 * away * (1 - away) : isBlow ? 0.4 * fresh : 0)
     width: line.width + 2 * Theme.gap
     height: isBlow ? 38 : 30
     radius: Theme.radius
-    color: Theme.night
+    color: Qt.alpha(Theme.night, 1 - away)
     opacity: newer > 2 || -placeX > room ? 0 : 1
-    onVisibleChanged: if (visible) coming.restart()
     GridPopupRow { lblBody: body; imgIcon: icon; autoDeleteTime: 1.8 }
 
     component Words: GameLabel {
         anchors.verticalCenter: parent.verticalCenter
         font { pixelSize: Theme.textLarge; bold: true }
         wrapMode: Text.NoWrap
+        style: Text.Outline
+        styleColor: Theme.night
     }
     NumberAnimation {
-        id: coming
+        running: popup.visible
         target: popup
-        property: "scale"
-        from: 1.4
-        to: 1
-        duration: Theme.open
+        property: "fresh"
+        from: 1
+        to: 0
+        duration: Theme.fade
         easing.type: Easing.OutCubic
     }
     Row {

@@ -1,19 +1,30 @@
 import QtQuick
 import Game
 
-// A fighter's picture. It breathes, reddens when a hit is felt, and turns to stone.
+// A fighter's picture. It breathes, shows what strikes it, reddens when hurt, turns to stone, and burns when slain.
 Item {
     id: place
     property bool alive: true
     property real breath: 2.8                // seconds
     readonly property real air: alive && !stone.visible ? 0.5 - Math.cos(2 * Math.PI * ambience.time / breath) / 2 : 0
+    property bool burns                      // when it is slain
+    property real slump: burns && !alive ? 1 : 0
+    Behavior on slump {
+        enabled: place.slump === 0           // the next one stands at once
+        NumberAnimation { duration: Theme.fade; easing.type: Easing.OutBounce }
+    }
     property alias picture: picture
     property alias stone: stone
-    function wound() { reddening.restart() }
+    property alias sign: blow.sign
+    function strike(weight)
+    {
+        if (weight > 0) reddening.restart()
+        blow.land(weight)
+    }
     transform: Scale {                       // on its feet
         origin { x: place.width / 2; y: place.height * 0.93 }
         xScale: 1 - 0.008 * place.air
-        yScale: 1 + 0.025 * place.air
+        yScale: 1 + 0.025 * place.air - 0.2 * place.slump
     }
 
     Ambience { id: ambience }
@@ -30,10 +41,13 @@ Item {
     Tinted { id: stone; of: picture; visible: false; opacity: picture.color.a; color: Theme.dust }
     Tinted {
         id: red
+        property real pain: 0
         of: picture
-        opacity: 0
+        opacity: Math.max(pain, place.slump * Math.sqrt(picture.color.a))
         visible: opacity > 0
-        color: Theme.blood
-        NumberAnimation { id: reddening; target: red; property: "opacity"; from: 0.9; to: 0; duration: Theme.fade }
+        color: place.slump > 0 ? Theme.ember : Theme.blood
+        NumberAnimation { id: reddening; target: red; property: "pain"; from: 0.9; to: 0; duration: Theme.fade }
     }
+    Embers { anchors.fill: parent; age: place.slump > 0 ? 1 - picture.color.a : 0 }
+    BattleStrike { id: blow }
 }

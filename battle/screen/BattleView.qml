@@ -31,7 +31,7 @@ Item {
     EnemyPanel {
         id: enemy
         acts: view.enemyActed
-        cleared: battle.newLevel
+        cleared: news.opacity > 0
         width: parent.width
         height: hero.y + 26                  // its feet stand beside the room's states
         onStatesAsked: view.statesAsked(true)
@@ -51,9 +51,10 @@ Item {
         onEscapeAsked: pages.SetX(hero.leaving ? 1 : 0)
     }
     NewLevel {
+        id: news
         level: battle.newLevel
         anchors.horizontalCenter: parent.horizontalCenter
-        y: enemy.height - height - 4         // below the notice of a finished mission
+        y: enemy.height - height - 34        // below the notice of a finished mission, above the room's states
     }
     // Bright while the player is asked
     Rectangle {

@@ -10,6 +10,8 @@ public:
     virtual void SetVisualInstantly() {}  // everything; drawn at most once a frame
     virtual void SetHPVisual() {}
     virtual void ShakeFrame() {}
+    // The deed with this icon was felt: how badly, up to 1. 0: it leaves no wound.
+    virtual void Strike(const QString &icon, double weight) {}
     virtual void PushImage(double value = 1) {}
     virtual void PullImage() { PushImage(-1); }
     virtual void DisappearDieForEnemy() {}

@@ -14,6 +14,7 @@ class BattlerVisualCore : public Behaviour, public BattlerPanel {
     QML_ELEMENT
     Q_PROPERTY(bool boss MEMBER showsBoss NOTIFY drawn)
     Q_PROPERTY(QString miasma MEMBER miasmaName NOTIFY drawn)  // empty in clear air
+    Q_PROPERTY(bool lively READ IsLively NOTIFY drawn)         // blows are seen: not with fast graphics
 
 public:
     using Behaviour::Behaviour;
@@ -27,6 +28,7 @@ public:
     WIRED(QQmlComponent, popupPrefab, PopupPrefab);  // a GridPopupRow
     WIRED(Picture, imgBattler, ImgBattler);
     WIRED(QQuickItem, imgEffectPetrify, ImgEffectPetrify);  // the portrait's stone look
+    WIRED(Picture, imgStrike, ImgStrike);                   // what strikes it
     WIRED(Slider, sliderHP, SliderHP);
     WIRED(Slider, sliderPetrify, SliderPetrify);
     WIRED_OPTIONAL(Slider, sliderExp, SliderExp);
@@ -67,6 +69,7 @@ public:
     void DoActionPopup(const QString &body) override;  // for 1.5 s
 
     void ShakeFrame() override;
+    void Strike(const QString &icon, double weight) override;
     void PushImage(double value = 1) override;
     void DisappearDieForEnemy() override;
 
@@ -76,9 +79,9 @@ public:
 
 signals:
     // For the look
-    void struck();  // a hit was felt
-    void drawn();   // all of it, anew
-    void acted();   // a banner tells what it does
+    void struck(double weight);
+    void drawn();  // all of it, anew
+    void acted();  // a banner tells what it does
 
 protected:
     void OnEnable() override;
@@ -87,6 +90,7 @@ protected:
 private:
     void Watch(const Fighter &fighter);
     void Draw();
+    static bool IsLively();
     bool IsMirage() const;
     void DrawNames();
     void DrawNextMove();

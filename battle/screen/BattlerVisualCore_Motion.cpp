@@ -6,6 +6,7 @@
 #include "Label.h"
 #include "Machine.h"
 #include "Picture.h"
+#include "QualityHelper.h"
 #include "Run.h"
 #include "SceneObject.h"
 #include "StoredCharaData.h"
@@ -13,6 +14,7 @@
 #include "Tween.h"
 #include "UserData.h"
 #include "WhileAlive.h"
+#include <QPainter>
 
 // ---- what is told
 
@@ -83,9 +85,42 @@ void BattlerVisualCore::ShakeFrame()
                                                              if (!shakesFrame) Tween::MoveY(shaken, 0, {});
                                                          }});
     }
-    emit struck();
     if (Parent && !Parent->IsEnemy && UserData::HasStrKey(UserData::KEY_VIVE) && Machine::I().Vibrate)
         Machine::I().Vibrate();
+}
+
+// The motif of an icon as a sign of light, without its frame and its dark ground.
+static QImage SignOf(const QImage &icon)
+{
+    constexpr int size = 320, frame = size / 8;
+    QImage sign = icon.scaled(size, size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    sign.convertTo(QImage::Format_ARGB32);
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            QRgb &at = reinterpret_cast<QRgb *>(sign.scanLine(y))[x];
+            const int light = std::max({qRed(at), qGreen(at), qBlue(at)});
+            const bool isFrame = std::min({x, y, size - x, size - y}) < frame;
+            at = qRgba(qRed(at), qGreen(at), qBlue(at), isFrame ? 0 : std::clamp((light - 80) * 6, 0, 255));
+        }
+    QImage glow = sign.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    for (const int soft : {80, 20, 40, 80, size})
+        glow = glow.scaled(soft, soft, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    QPainter painter(&glow);
+    painter.setCompositionMode(QPainter::CompositionMode_Plus);
+    painter.drawImage(0, 0, sign);
+    return glow;
+}
+
+bool BattlerVisualCore::IsLively() { return !QualityHelper::QualityIsFast(); }
+
+void BattlerVisualCore::Strike(const QString &icon, double weight)
+{
+    const QString name = IsLively() ? icon : "";
+    if (ImgStrike && ImgStrike->Name() != name) {
+        const QImage image = Picture::LoadIcon(name);
+        ImgStrike->SetPicture(name, image.isNull() ? image : SignOf(image));
+    }
+    emit struck(weight);
 }
 
 void BattlerVisualCore::DisappearDieForEnemy()

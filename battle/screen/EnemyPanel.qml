@@ -16,6 +16,7 @@ Item {
         popupPrefab: Component { BattlePopup { } }
         imgBattler: portrait.picture
         imgEffectPetrify: portrait.stone
+        imgStrike: portrait.sign
         sliderHP: hp
         sliderPetrify: petrify
         lblName: name
@@ -32,7 +33,7 @@ Item {
         lblEnemySkill: action.label
         states: [states.m0, states.m1, states.m2, states.m3, states.m4, states.m5, states.m6]
         lblMoreStates: states.more
-        onStruck: portrait.wound()
+        onStruck: weight => portrait.strike(weight)
     }
 
     Item {
@@ -52,6 +53,7 @@ Item {
         BattlePortrait {
             id: portrait
             alive: hp.value > 0
+            burns: core.lively
             breath: core.boss ? 4.2 : 3.3
             y: core.boss ? 16 : 40
             width: height * 0.8
@@ -109,6 +111,8 @@ Item {
     }
     BattlePopups {
         id: popups
+        life: hp.to
+        figure: core.lively ? panel.width / 2 - x : 0
         edge: 150
         x: parent.width - Theme.margin
         y: parent.height - 44

@@ -23,6 +23,7 @@ Item {
         popupPrefab: Component { BattlePopup { } }
         imgBattler: portrait.picture
         imgEffectPetrify: portrait.stone
+        imgStrike: portrait.sign
         sliderHP: hp
         sliderPetrify: petrify
         sliderExp: experience
@@ -44,7 +45,7 @@ Item {
         thisRoomState: [room0.mark, room1.mark, room2.mark]
         roomColorIcon: miasma.source
         roomThemeIcon: theme
-        onStruck: portrait.wound()
+        onStruck: weight => portrait.strike(weight)
     }
 
     Item {
@@ -151,7 +152,7 @@ Item {
         RoomStateMark { id: room1; named: false; onClicked: core.OnClickRoomState(1) }
         RoomStateMark { id: room2; named: false; onClicked: core.OnClickRoomState(2) }
     }
-    BattlePopups { id: popups; sideways: true; x: log.x - 4; y: 128 }
+    BattlePopups { id: popups; life: hp.to; sideways: true; x: log.x - 4; y: 128 }
     ActionBanner { id: action; x: 102; y: 24; height: 34; most: parent.width - x - Theme.margin; color: Theme.leather }
     Picture {
         id: fallen

@@ -9,12 +9,11 @@ Item {
     height: 104
     visible: level
     opacity: 0
-    onVisibleChanged: if (visible) coming.restart()
+    onVisibleChanged: visible ? coming.restart() : opacity = 0
 
     SequentialAnimation {
         id: coming
-        PropertyAction { target: news; property: "opacity"; value: 0 }
-        PauseAnimation { duration: Theme.open }      // the last blow is seen first
+        PauseAnimation { duration: 2 * Theme.fade }  // the slain is seen to burn first
         ParallelAnimation {
             NumberAnimation { target: news; property: "opacity"; to: 1; duration: Theme.open }
             NumberAnimation {

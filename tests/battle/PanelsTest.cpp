@@ -138,6 +138,31 @@ TEST_F(PanelsTest, FeelEveryHitAndComeToRest)
     }
 }
 
+TEST_F(PanelsTest, ShowWhatStrikesOnlyWhereItIsFelt)
+{
+    Begin();
+    Give(hero, "Sniper");
+    hero->LastUsedSkill = Hold(hero, "SK000004");  // it also poisons
+    const struct {
+        const char *When;
+        void (*Happen)(const Fighter &hero, const Fighter &foe);
+        const char *Shows;
+    } rows[] = {
+        {"hit", AFTER(hero->UseSkill(hero->LastUsedSkill, {})), "skill_venom_cut"},
+        {"poison", AFTER(foe->DamageOverTime = 5; foe->AfterUseSkill([] {})), "blow_poison"},
+        {"shield", AFTER(foe->SetShield(500); hero->UseSkill(hero->LastUsedSkill, {})), ""},
+        {"miss", AFTER(foe->SetShield(0); Give(foe, "Blindfold2"); hero->UseSkill(hero->LastUsedSkill, {})), ""},
+    };
+    for (const auto &[when, happen, shows] : rows) {
+        happen(hero, foe);
+        Stage::I().Step(3);
+        EXPECT_EQ(theirs->ImgStrike->isVisible() ? theirs->ImgStrike->Name() : "", shows) << when;
+        EXPECT_FALSE(mine->ImgStrike->isVisible()) << when;
+        Stage::I().Step(60);
+        EXPECT_FALSE(theirs->ImgStrike->isVisible()) << when << ": it has come to rest";
+    }
+}
+
 TEST_F(PanelsTest, LetTheLivingBreatheOnTheirFeet)
 {
     Begin();
@@ -166,7 +191,7 @@ TEST_F(PanelsTest, LetTheLivingBreatheOnTheirFeet)
         Stage::I().Tap(QPointF(1, 1));  // somebody is there
         become(*foe);
         foe->SetVisualInstantly();
-        Stage::I().Step(2);
+        Stage::I().Step(30);  // the slain one slumps
         EXPECT_EQ(stirs(0) > 0, breathes) << who;
     }
     Stage::I().Step(600);
