@@ -71,8 +71,9 @@ void GridUsableSkillRow::SetVisual()
     if (std::exchange(chosen, ThisData->Skill == Run::TempSelectedSkill) != chosen) emit chosenChanged();
     if (LblEffect) LblEffect->SetText(row ? SkillWords::InBrief(skill.Figures()) : "");
     signs.clear();
-    const bool fails = Run::CurrentChara && Run::CurrentChara->CurrentEnemyBattler && skill.Parent()
-                    && !skill.Parent()->CanUseSkill(skill);
+    const auto hero = Run::CurrentChara ? Run::CurrentChara->CharaBattler : nullptr;
+    const bool fails =
+        hero && hero->HasOpponent() && hero->Skills.contains(ThisData->Skill) && !hero->CanUseSkill(skill);
     for (const Mark &mark : MarksOf(skill)) signs.append(fails && mark.Sign == QString("B") ? "X" : mark.Sign);
     emit drawn();
 }

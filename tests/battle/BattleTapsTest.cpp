@@ -276,6 +276,30 @@ TEST_F(BattleTapsTest, ASkillStrikesWithThePowerThatItsRowTells)
     EXPECT_EQ(strengthen(strike, 4, 2), 2);
 }
 
+TEST_F(BattleTapsTest, ASkillTellsWhenItsBarrierIsSpent)
+{
+    const auto costly = Hold(hero, "SK000001", 0, "Mind");
+    hero->GainBarrier(1);
+    battle->SetPlayerSkillList();
+    Stage::I().Step(3);
+    const auto signs = [&] {
+        return SceneObject::Get<GridUsableSkillRow>(RowOf(battle->SkillList, costly))->property("signs").toStringList();
+    };
+    EXPECT_EQ(signs(), QStringList("B"));
+    Tap(costly);
+    ASSERT_TRUE(WaitForTurn());
+    EXPECT_EQ(signs(), QStringList("X"));
+
+    const auto offered = std::make_shared<UsableSkillRowData>();
+    offered->Skill = Json::DeepCopy(*costly);
+    auto *row = SceneObject::Get<GridUsableSkillRow>(StageTest::Make("SkillRow { }"));
+    row->SetData(offered);
+    EXPECT_EQ(row->property("signs").toStringList(), QStringList("B")) << "nobody uses it in this fight";
+    Run::CurrentChara->CurrentEnemyBattler.reset();
+    battle->UpdateSkillList();
+    EXPECT_EQ(signs(), QStringList("B")) << "the next fight brings its own";
+}
+
 TEST_F(BattleTapsTest, ATapAheadOfTimeCountsWhenTheTurnComes)
 {
     const auto second = Hold(hero, "SK000001");
