@@ -23,8 +23,7 @@ OfferFrame {
     signal missionAsked
     signal answered(bool accept)
 
-    goodsHeight: (addition.visible ? addition.height : replacement.height) + header.height + 4
-                 + (alert.visible ? alert.height + 4 : 0)
+    goodsHeight: addition.visible ? addition.height + header.height + 4 : replacement.height
     extra: GameButton {
         id: reroll
         objectName: "rerollSkill"
@@ -36,7 +35,7 @@ OfferFrame {
         GameButton { objectName: "keepSkill"; text: L.s("LB-Offer-Leave"); onClicked: view.answered(false) },
         GameButton {
             objectName: "takeSkill"
-            kind: GameButton.Primary
+            kind: alert.visible ? GameButton.Plain : GameButton.Primary
             text: L.s("LB-Offer-Take")
             onClicked: view.answered(true)
         }
@@ -75,7 +74,7 @@ OfferFrame {
             text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
         }
         SkillRow { id: before; offered: true }
-        Item {                               // below the skill that changes, so that they stay under the finger
+        Item {                               // stays under the finger, whatever the skill above it needs
             id: middle
             width: parent.width
             height: Theme.touchSmall + 2     // also without its tools
@@ -115,19 +114,25 @@ OfferFrame {
                 }
             }
         }
-        SkillRow { id: after; offered: true }
+        Item {                               // with room for what a new level adds
+            id: gained
+            width: parent.width
+            height: Math.max(92, after.height)
+            SkillRow { id: after; offered: true }
+        }
     }
     GameLabel {
         id: header
+        visible: addition.visible || after.height + height <= gained.height + 4
         anchors { bottom: parent.bottom; bottomMargin: -4; horizontalCenter: parent.horizontalCenter }
         color: Theme.ash
         font.pixelSize: Theme.textSmall
     }
-    Row {
+    Row {                                    // beside the words over what is lost, so that nothing moves
         id: alert
-        anchors { bottom: header.top; bottomMargin: 4; horizontalCenter: parent.horizontalCenter }
+        anchors.right: parent.right
         spacing: 6
-        Picture { width: 24; height: 24; icon: "ui_warning"; color: Theme.blood }
+        Picture { width: 22; height: width; icon: "ui_warning"; color: Theme.blood }
         GameLabel { text: L.s("LB-Offer-NoAttack"); color: Theme.wound }
     }
 }

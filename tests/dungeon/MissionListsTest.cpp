@@ -35,3 +35,22 @@ TEST_F(MissionListsTest, TheMenuListsThePlayersMissionsAndTheAdventurersRequests
     for (const auto &row : ExDD2::Instance()->DataList)
         EXPECT_EQ(row->DispBody, Masters::GetByID(row->OpenKey)->GetMissionTagIcons(true)) << "no pass would help";
 }
+
+TEST_F(MissionListsTest, WhatWinsASkinComesFirstUntilItIsWon)
+{
+    const auto skinsOnTop = [] {
+        UserData::AddMainMissions();
+        qsizetype count = 0;
+        for (const ExMasterData *row : MasterQuery::AvailableWholeMissionList())
+            if (row->RewardType() == "JobSkin") ++count;
+            else break;
+        return count;
+    };
+    EXPECT_EQ(skinsOnTop(), 0) << "neither is open";
+    Save().Missions.Finished.append("MS000143");
+    EXPECT_EQ(skinsOnTop(), 1);
+    UserData::AddMissionsValue("Kill-Enemy-EN000302-DG000000", 1);
+    EXPECT_EQ(skinsOnTop(), 0);
+    UserData::AddDungeonCleared("DG000000");
+    EXPECT_EQ(skinsOnTop(), 1);
+}

@@ -2,6 +2,7 @@
 #include "DialogManager.h"
 #include "L.h"
 #include "LiveRun.h"
+#include "MasterQuery.h"
 
 // What corpses, smiths and merchants offer, on their screens.
 class Offers : public LiveRun {
@@ -29,6 +30,20 @@ protected:
             UserData::AddMainMissions();
         }
     }
+    static void OfferItem(const std::shared_ptr<StoredEquipData> &worn, const std::shared_ptr<StoredEquipData> &offered)
+    {
+        Hero().Equips[worn->ThisPos] = worn;
+        const auto event = StoredRoomEventData::CreateInstance("coapse", Run::ROOM_EVENT_TYPE_CHANGE_EQUIP, offered);
+        event->PickingPos = offered->ThisPos;
+        Chara().CurrentRoom->ClearEvents();
+        Chara().CurrentRoom->AddEvent(event);
+        Enter("RoomEvent");
+    }
+    static bool IsGolden(const char *button)
+    {
+        const QQuickItem *shown = Find(button);
+        return Stage::I().Picture().pixelColor(shown->mapToScene({20, shown->height() / 2}).toPoint()).red() > 180;
+    }
     static QString Message() { return DialogManager::Instance()->LblBody->Text(); }
 };
 
@@ -50,10 +65,6 @@ TEST_F(Offers, ALegendIsHailedOnceAndNotGivenUpByHabit)
     const auto plain = std::make_shared<StoredEquipData>(), trophy = std::make_shared<StoredEquipData>();
     plain->ThisPos = trophy->ThisPos = legend->ThisPos;
     trophy->ByName = "\"*Well Rat\"";  // of a captive
-    const auto isGolden = [](const char *button) {
-        const QQuickItem *shown = Find(button);
-        return Stage::I().Picture().pixelColor(shown->mapToScene({20, shown->height() / 2}).toPoint()).red() > 180;
-    };
     struct Exchange {
         const char *Of;
         std::shared_ptr<StoredEquipData> Worn, Offered;
@@ -68,18 +79,45 @@ TEST_F(Offers, ALegendIsHailedOnceAndNotGivenUpByHabit)
             {"a plain one", legend, plain, 0, "keepEquip", "takeEquip"},
             {"a trophy", legend, trophy, 0, "keepEquip", "takeEquip"}}) {
         SCOPED_TRACE(of);
-        Hero().Equips[worn->ThisPos] = worn;
-        const auto event = StoredRoomEventData::CreateInstance("coapse", Run::ROOM_EVENT_TYPE_CHANGE_EQUIP, offered);
-        event->PickingPos = offered->ThisPos;
-        Chara().CurrentRoom->ClearEvents();
-        Chara().CurrentRoom->AddEvent(event);
         NewSounds();
-        Enter("RoomEvent");
+        OfferItem(worn, offered);
         EXPECT_EQ(NewSounds().filter("legend").size(), hails);
-        EXPECT_TRUE(isGolden(golden) && !isGolden(dull));
+        EXPECT_TRUE(IsGolden(golden) && !IsGolden(dull));
         const QString top = Find("comparison/effect")->property("words").toString();
         EXPECT_TRUE(top.contains(Masters::GetByID(worn == legend ? "LA000022" : offered->ParentID)->DispName()))
             << qPrintable(top);
+        Tap("keepEquip");
+        ASSERT_TRUE(Reach("SelectRoom"));
+    }
+}
+
+TEST_F(Offers, TheGoldenButtonTakesNothingThatIsOnlyWorse)
+{
+    using States = QList<std::pair<const char *, int>>;
+    const auto item = [](const States &states) {
+        const auto made = std::make_shared<StoredEquipData>();
+        made->ThisPos = 0;
+        for (const auto &[key, value] : states) {
+            made->States.append(MasterQuery::GetParamByKey(key)->StateFromThis());
+            made->States.last()->value = value;
+        }
+        return made;
+    };
+    struct Exchange {
+        const char *Of;
+        States Worn, Offered;
+        const char *Golden;
+    };
+    for (const auto &[of, worn, offered, golden] :
+        {Exchange{"all less", {{"STR", 5}, {"DEX", 5}}, {{"STR", 4}, {"DEX", 4}}, "keepEquip"},
+            {"less and as much", {{"STR", 5}, {"DEX", 5}}, {{"STR", 4}, {"DEX", 5}}, "keepEquip"},
+            {"one effect fewer", {{"STR", 5}, {"DEX", 5}}, {{"STR", 5}}, "keepEquip"},
+            {"something gained", {{"STR", 5}, {"DEX", 5}}, {{"STR", 4}, {"INT", 1}}, "takeEquip"},
+            {"something better", {{"STR", 5}, {"DEX", 5}}, {{"STR", 6}}, "takeEquip"},
+            {"nothing worn", {}, {{"STR", 1}}, "takeEquip"}}) {
+        OfferItem(item(worn), item(offered));
+        for (const char *button : {"keepEquip", "takeEquip"})
+            EXPECT_EQ(IsGolden(button), QString(button) == golden) << of << ": " << button;
         Tap("keepEquip");
         ASSERT_TRUE(Reach("SelectRoom"));
     }
@@ -225,11 +263,34 @@ TEST_F(Offers, WhoWouldGiveUpTheLastAttackIsWarned)
         for (const auto &[skill, isWarned] : {std::pair{"SK000113", true}, {"SK000111", false}}) {  // a shield, a blow
             OfferSkill(skill);
             EXPECT_EQ(Main().IconAlertSkill->isVisible(), isWarned) << skill << hasReachedFloor5;
+            EXPECT_EQ(IsGolden("takeSkill"), !isWarned) << skill;
             Tap("nextSkill");
             EXPECT_FALSE(Main().IconAlertSkill->isVisible()) << "another one goes";
+            EXPECT_TRUE(IsGolden("takeSkill"));
             Tap("keepSkill");
             ASSERT_TRUE(Reach("SelectRoom"));
         }
+    }
+}
+
+TEST_F(Offers, WhatPicksAnotherSkillStaysUnderTheFinger)
+{
+    Hero().Skills.clear();
+    for (const char *id : {"SK001001", "SK000113", "SK000002", "SK000002", "SK000002"}) Chara().AddSkill(id);
+    Hero().Skills[2]->SkillModID = "SM000063";            // tells more
+    for (const char *skill : {"SK001001", "SK000113"}) {  // a level adds a line; the last attack would go
+        OfferSkill(skill);
+        for (const QSize shape : {QSize(1200, 700), QSize(450, 800)}) {
+            Stage::I().Resize(shape);
+            Settle();
+            const QPointF place = Find("nextSkill")->mapToScene({});
+            for (int i = 0; i < 5; ++i) {
+                Tap("nextSkill");
+                EXPECT_EQ(Find("nextSkill")->mapToScene({}), place) << skill << ' ' << i;
+            }
+        }
+        Tap("keepSkill");
+        ASSERT_TRUE(Reach("SelectRoom"));
     }
 }
 
