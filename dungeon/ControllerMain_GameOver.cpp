@@ -70,10 +70,7 @@ void ControllerMain::OpenGameOverView()
     BtnRevive->SetText(
         free > 0 ? L::S("WORD_BTN_REVIVE_FREE", L::S("WORD_CONSUMABLE_REBIRTH"), free) : L::S("WORD_BTN_REVIVE"));
 
-    ToastManager::TakeBack();  // toasts wait until all this has been read, or a tap here has brought another one
-    StartRoutine(ToastManager::KeepFreeWhile([this, waiting = ToastManager::BodyStock.size()] {
-        return Rotater->CurrentIdx == PANEL_GAMEOVER && ToastManager::BodyStock.size() == waiting;
-    }));
+    StartRoutine(ToastManager::SetAsideWhile([this] { return Rotater->CurrentIdx == PANEL_GAMEOVER; }));
 }
 
 void ControllerMain::OpenCurrentEventForVersus()

@@ -10,6 +10,7 @@
 #include "DUVRankingManager.h"
 #include "DateTimeEx.h"
 #include "DeployManager.h"
+#include "Frame.h"
 #include "L.h"
 #include "LblHeaderSoulstone.h"
 #include "LoadingManager.h"
@@ -116,10 +117,18 @@ static bool IsReading()
     return PrefabDialogManager::IsOpen() || (message && SceneObject::IsActive(message->GOPanel));
 }
 
+static Routine KeepToastsFree()
+{
+    do {
+        ToastManager::KeepFree(0.3 + Frame::I().RealStep());  // a frame may be long
+        co_await NextFrame();
+    } while (IsReading());
+}
+
 void ControllerTown::HoldToasts()
 {
     ToastManager::TakeBack();
-    StartRoutine(ToastManager::KeepFreeWhile(IsReading));
+    StartRoutine(KeepToastsFree());
 }
 
 // Buttons on a page may lead to other pages: it is read when the dialog has gone.

@@ -2,6 +2,7 @@
 #include "Frame.h"
 #include "PointerInput.h"
 #include "SceneObject.h"
+#include <QScopeGuard>
 
 void ToastManager::OnWake()
 {
@@ -21,20 +22,24 @@ void ToastManager::KeepFree(double seconds)
         AutoClose = float(seconds);
 }
 
-Routine ToastManager::KeepFreeWhile(std::function<bool()> isReading)
-{
-    do {
-        KeepFree(0.3 + Frame::I().RealStep());  // a frame may be long
-        co_await NextFrame();
-    } while (isReading());
-}
-
 void ToastManager::TakeBack()
 {
     const ToastManager *toasts = Instance();
     if (!toasts || !SceneObject::IsActiveSelf(toasts->GOPanel)) return;
     BodyStock.insert(0, toasts->LblBody->Text());
     SceneObject::SetActive(toasts->GOPanel, false);
+}
+
+Routine ToastManager::SetAsideWhile(std::function<bool()> isReading)
+{
+    TakeBack();
+    const auto goOn = qScopeGuard([told = std::exchange(BodyStock, {})]() mutable {  // also when the scene ends
+        for (const QString &body : BodyStock) told.append(body);
+        BodyStock = told;
+        if (!told.isEmpty()) KeepFree(0.3);
+    });
+    OpenDialog();
+    co_await Until([isReading] { return !isReading(); });
 }
 
 void ToastManager::OpenDialog()

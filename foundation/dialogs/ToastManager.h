@@ -19,9 +19,10 @@ public:
 
     static void AddBody(const QString &body);
     static void KeepFree(double seconds);  // its place, for other news: new messages wait, in real time
-    static Routine KeepFreeWhile(std::function<bool()> isReading);  // asked once a frame
     static void TakeBack();                // the one that shows: it comes again
-    static void OpenDialog();              // the next one; hides the line when none waits
+    // All that was told before: it comes again when the condition has ended. What a tap brings meanwhile shows at once.
+    static Routine SetAsideWhile(std::function<bool()> isReading);
+    static void OpenDialog();  // the next one; hides the line when none waits
     Q_INVOKABLE void CloseDialog() { OpenDialog(); }
 
 protected:

@@ -219,14 +219,22 @@ TEST_F(RunLooks, TheEndNamesTheKillerAndTheFigures)
     EXPECT_TRUE(Find("lastWords")->hasFocus());
 }
 
-TEST_F(RunLooks, TheEndIsReadBeforeAnyToastButWhatATapToldShows)
+TEST_F(RunLooks, WhatWasToldBeforeTheEndWaitsUntilItsPageIsLeftButATapIsAnsweredAtOnce)
 {
-    Enter("SelectRoom");
-    ToastManager::AddBody("It was deep");  // and still shows when the run ends
-    Main().OpenGameOverView();
+    const auto told = [] { return Shows("toast") ? ToastManager::Instance()->LblBody->Text() : QString(); };
+    for (const char *text : {"It was deep", "It was dark"}) ToastManager::AddBody(text);
+    UserData::SetFreeValue("RebirthPoss", 1);
+    Hero().SetHP(0);
+    Enter("GameOver");
     Stage::I().Step(300);
-    EXPECT_FALSE(Shows("toast"));
-    ToastManager::AddBody("Copied");
-    EXPECT_TRUE(Stage::I().StepUntil([] { return Shows("toast"); }, 2));
-    EXPECT_EQ(ToastManager::Instance()->LblBody->Text(), "It was deep") << "none is lost";
+    EXPECT_EQ(told(), "");
+    Machine::I().OpenLink = [](const QString &) { return false; };
+    Tap("share");
+    EXPECT_TRUE(told().contains("intent/tweet")) << "where the link is now";
+    Stage::I().Step(300);
+    EXPECT_EQ(told(), "");
+    Tap("revive");
+    Answer(true);
+    for (const char *text : {"It was deep", "It was dark"})
+        EXPECT_TRUE(Stage::I().StepUntil([&] { return told() == text; }, 6)) << text;
 }
