@@ -32,7 +32,8 @@ Item {
         id: story
         visible: false
         onBodyChanged: {
-            fate.text = view.facts.Fate().replace(/\n(.*)/, "\n<size=" + Theme.textBody + ">$1</size>")
+            const cause = `\n<size=${Theme.textBody}><color=${Theme.ash}>$1</color></size>`
+            fate.text = view.facts.Fate().replace(/\n(.*)/, cause)
             fate.honoured = view.facts.IsHonoured()
             figures.read(view.facts)
         }
@@ -62,7 +63,7 @@ Item {
                 GameLabel {
                     width: parent.width
                     horizontalAlignment: Text.AlignHCenter
-                    font.bold: true
+                    font { pixelSize: Theme.textLarge; bold: true }
                     text: summary.who
                 }
                 GameHeading {
@@ -83,14 +84,25 @@ Item {
                 }
                 GameDivider {
                     id: record
+                    objectName: "record"
                     width: parent.width
                     height: text ? 48 : 24
                     text: summary.best
-                    font.pixelSize: /[1-9]/.test(summary.score) ? Theme.textTitle : Theme.textBody
+                    font.pixelSize: glow.visible ? Theme.textTitle : Theme.textBody
+                    Picture {                    // around the score, too
+                        id: glow
+                        visible: summary.best && /[1-9]/.test(summary.score)
+                        z: -1
+                        anchors { centerIn: parent; verticalCenterOffset: 24 }
+                        width: 340
+                        height: 150
+                        fill: Picture.Stretch
+                        texture: "frame_glow"
+                        color: Qt.alpha(Theme.ember, 0.4)
+                    }
                     SequentialAnimation {        // it comes when the rest has been seen
                         running: view.visible && summary.best
-                        PropertyAction { target: record; property: "scale"; value: 0 }
-                        PauseAnimation { duration: 2 * Theme.fade }
+                        NumberAnimation { target: record; property: "scale"; from: 0; to: 0; duration: 2 * Theme.fade }
                         NumberAnimation {
                             target: record
                             property: "scale"
@@ -103,18 +115,19 @@ Item {
                 }
                 Row {
                     width: parent.width
-                    RunSum { width: parent.width * 0.28; told: L.s("LB-Run-Floor").replace("{0}", view.facts.floor) }
-                    RunSum { width: parent.width * 0.44; told: summary.score }
-                    RunSum { width: parent.width * 0.28; told: L.s("LB-Figure-KILLTOTAL") + figures.of("KILLTOTAL") }
+                    RunSum { width: parent.width * 0.27; told: L.s("LB-Figure-FLOOR") + view.facts.floor }
+                    RunSum { width: parent.width * 0.46; told: summary.score; size: Theme.textTitle }
+                    RunSum { width: parent.width * 0.27; told: L.s("LB-Figure-KILLTOTAL") + figures.slain }
                 }
+                GameDivider { width: parent.width; height: 32; visible: figures.height }
+                RunFigures { id: figures; width: parent.width }
                 GameDivider { width: parent.width; height: 44; text: L.s("LB-End-Story") }
                 GameLabel {
                     width: parent.width
                     font.pixelSize: Theme.textSmall
-                    text: story.text.replace(/^[^]*?<\/color>/, "").trim()
+                    text: story.text.replace(/^[^]*?<\/color>/, "").replace(cause, "").trim()
+                    readonly property var cause: RegExp(`\n${L.s("NM-DeathCause")}: .*\n`)  // it stands above
                 }
-                GameDivider { width: parent.width; height: 32 }
-                RunFigures { id: figures; width: parent.width }
             }
         }
         Column {

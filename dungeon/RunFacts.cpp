@@ -30,12 +30,6 @@ void RunFacts::OnUpdate()
 
 double RunFacts::RevivalPrice() { return UserData::NumFreeRebirthPoss() > 0 ? 0 : Masters::Values.ReviveGSCost; }
 
-bool RunFacts::CountsWanderers()
-{
-    const ExMasterData *dungeon = IsRunning() ? Chara().ThisDungeon() : nullptr;
-    return dungeon && dungeon->ForVersus();
-}
-
 QString RunFacts::Figure(const QString &statistic) const
 {
     return L::F("{0:N0}", IsRunning() && Chara().Statistic ? Chara().Statistic->GetValue(statistic) : 0);
@@ -44,13 +38,11 @@ QString RunFacts::Figure(const QString &statistic) const
 QString RunFacts::Fate() const
 {
     if (!IsRunning()) return "";
+    if (IsHonoured()) return Player().SlayerCauseName;
     QStringList lines;
     if (!Player().SlayerName.isEmpty()) lines.append(L::S("LB-End-SlainBy", Player().SlayerName));
     if (!Player().SlayerCauseName.isEmpty()) lines.append(L::S("NM-DeathCause") + ": " + Player().SlayerCauseName);
     return lines.join('\n');
 }
 
-bool RunFacts::IsHonoured()
-{
-    return IsRunning() && Chara().FreeKeys.Has(Run::ROOM_TYPE_HALL_OF_FAME) && Player().SlayerName.isEmpty();
-}
+bool RunFacts::IsHonoured() { return IsRunning() && Player().SlayerCauseName == L::S("WORD_HALL_OF_FAME"); }

@@ -2,25 +2,24 @@ pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
-// The figures of a run in two columns, each a name and its value.
+// What a run has brought, in two columns, each a name and its value.
 Grid {
     id: figures
     property var values: []
     property var shown: []
-    readonly property var fought: [
-        "ROOMNUM", "DAMAGETOTAL", "DAMAGEMAX", "HITNUM", "TAKEHITNUM", "USESKILLNUM", "USEDSKILLNUM", "BUFFNUM",
-        "DEBUFFNUM", "TAKEDEBUFFNUM", "MISSNUM", "PARRYNUM"
-    ]
-    readonly property var met: [
-        "KILLTOTAL", "KILLBOSS", "KILLCONQUEST", "KILLDISASTER", "KILLPCORPSE", "PICKTOTAL", "PICKITEM", "PICKSKILL",
+    property string slain
+    readonly property var all: [
+        "DAMAGETOTAL", "DAMAGEMAX", "HITNUM", "TAKEHITNUM", "USESKILLNUM", "USEDSKILLNUM", "BUFFNUM", "DEBUFFNUM",
+        "TAKEDEBUFFNUM", "MISSNUM", "PARRYNUM",
+        "ROOMNUM", "KILLBOSS", "KILLCONQUEST", "KILLDISASTER", "KILLPCORPSE", "PICKTOTAL", "PICKITEM", "PICKSKILL",
         "PICKEVENT", "PICKLEGEND", "AVOIDNUM", "RESISTNUM"
     ]
     function read(facts: RunFacts) {
-        shown = fought.concat(met.filter(statistic => statistic !== "KILLPCORPSE" || facts.CountsWanderers()))
+        shown = all.filter(statistic => facts.Figure(statistic) !== "0")
         values = shown.map(statistic => facts.Figure(statistic))
+        slain = facts.Figure("KILLTOTAL")
     }
-    function of(statistic: string): string { return values[shown.indexOf(statistic)] ?? "" }
-    rows: fought.length
+    rows: Math.ceil(shown.length / columns)
     flow: Grid.TopToBottom
     columns: 2
     columnSpacing: 3 * Theme.gap
@@ -45,8 +44,7 @@ Grid {
                 id: value
                 objectName: figures.shown[figure.index]
                 anchors.right: parent.right
-                color: text === "0" ? Theme.dust : Theme.gold
-                font.bold: true
+                font { pixelSize: Theme.textSmall; bold: true }
                 text: figures.values[figure.index]
             }
         }

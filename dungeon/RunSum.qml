@@ -5,19 +5,25 @@ import Game
 Column {
     id: sum
     required property string told
+    property int size: 26
     readonly property string amount: told.match(/\d[\d,]*/)?.[0] ?? ""
 
-    GameLabel {
+    Item {
         width: parent.width
-        leftPadding: Theme.gap / 2
-        rightPadding: leftPadding
-        horizontalAlignment: Text.AlignHCenter
-        wrapMode: Text.NoWrap
-        fontSizeMode: Text.HorizontalFit
-        minimumPixelSize: Theme.textLarge
-        color: Theme.gold
-        font { pixelSize: Theme.textTitle; bold: true }
-        text: sum.amount
+        height: 44
+        GameLabel {
+            anchors { baseline: parent.bottom; baselineOffset: -8 }
+            width: parent.width
+            leftPadding: Theme.gap / 2
+            rightPadding: leftPadding
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.NoWrap
+            fontSizeMode: Text.HorizontalFit
+            minimumPixelSize: Theme.textSmall
+            color: Theme.gold
+            font { pixelSize: sum.size; bold: true }
+            text: sum.amount
+        }
     }
     GameLabel {
         width: parent.width

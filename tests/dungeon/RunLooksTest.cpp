@@ -202,12 +202,13 @@ TEST_F(RunLooks, TheEndNamesTheKillerAndTheFigures)
     UserData::LoseFreeRebirthPoss(UserData::NumFreeRebirthPoss());
     Hero().SlayerName = "Well Rat", Hero().SlayerCauseName = "Gnaw";
     Chara().AddStatisticValue("DAMAGETOTAL", 12345);
-    Chara().AddAdventureLog("Slain: Unpaid Mason");
+    Chara().AdvLog = QStringList(300, "Slain: Unpaid Mason");
     Enter("SelectRoom");
     Main().OpenGameOverView();
     Settle();
     EXPECT_TRUE(Find("fate")->property("text").toString().contains("Well Rat"));
     EXPECT_EQ(Find("DAMAGETOTAL")->property("text").toString(), "12,345");
+    EXPECT_LT(Stage::I().MiddleOf(Find("DAMAGETOTAL")).y(), 600) << "below a long story nobody finds it";
     Tap("share");
     ASSERT_EQ(Machine::I().OpenedLinks.size(), 1);
     EXPECT_TRUE(Machine::I().OpenedLinks[0].contains("Agnes%20%28Gravedigger%29%20ended%20on%20floor%201"));
@@ -217,6 +218,26 @@ TEST_F(RunLooks, TheEndNamesTheKillerAndTheFigures)
     Main().OpenComment();
     Settle();
     EXPECT_TRUE(Find("lastWords")->hasFocus());
+}
+
+TEST_F(RunLooks, ANewBestStandsOverTheScoreAlsoWhenThePageOpensAgain)
+{
+    UserData::SetFreeValue("BestScore", 100);
+    Chara().CurrentScore = 99;
+    Enter("SelectRoom");
+    Main().OpenGameOverView();
+    EXPECT_EQ(Find("record")->property("text").toString(), "");
+    Chara().CurrentScore = 101;
+    for (int opened = 0; opened < 2; ++opened) {
+        Main().OpenGameOverView();
+        Stage::I().Step(50);  // it is still coming
+        Main().Rotater->OpenPanel(ControllerMain::PANEL_ROOMS);
+        Main().OpenGameOverView();
+        Stage::I().Step(120);
+        const QQuickItem *record = Find("record");
+        EXPECT_TRUE(record->property("text").toString().contains("Best!"));
+        EXPECT_EQ(record->scale(), 1);
+    }
 }
 
 TEST_F(RunLooks, WhatWasToldBeforeTheEndWaitsUntilItsPageIsLeftButATapIsAnsweredAtOnce)
