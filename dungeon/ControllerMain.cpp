@@ -120,7 +120,7 @@ void ControllerMain::OpenKeptDialogs()
 {
     const DialogManager *dialog = DialogManager::Instance();
     const Action goOn = WhileAlive(this, [this] { OpenKeptDialogs(); });
-    if (SceneObject::IsActive(dialog->GOPanel)) {  // a message of the last room still lies over the doors
+    if (DialogManager::IsOpen()) {  // a message of the last room still lies over the doors
         DialogManager::OnEndDialog = [last = DialogManager::OnEndDialog, goOn] {
             if (last) last();
             goOn();

@@ -31,11 +31,9 @@ void ControllerMainv3::DoStepCheckBattle()
     Enemy() ? DoYES() : DoNO();
 }
 
-static bool IsReading() { return SceneObject::IsActive(DialogManager::Instance()->GOPanel); }
-
 static Routine AwaitReader(ControllerMainv3::Action OnRead)
 {
-    while (IsReading()) co_await NextFrame();
+    co_await Until([] { return !DialogManager::IsOpen(); });
     OnRead();
 }
 
@@ -52,12 +50,12 @@ void ControllerMainv3::DoStepBattleOpening()
 
     // The room may have to be explained first: its enemy comes, and the fight begins, when that has been read.
     QQuickItem *enemy = Main->Battle->EnemyBattlerVisual->Object();
-    SceneObject::SetActive(enemy, !IsReading());
-    if (!IsReading()) return DoDONE();
+    SceneObject::SetActive(enemy, !DialogManager::IsOpen());
+    if (!DialogManager::IsOpen()) return DoDONE();
     StartRoutine(AwaitReader(WhileHere([=, this] {
         SceneObject::SetActive(enemy, true);
         LetRead();
-        DoDONE();
+        AsyncManager::AddScaledAction(0.4, Later("DONE"));  // it is seen before it strikes
     })));
 }
 

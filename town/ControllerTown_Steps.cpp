@@ -111,11 +111,7 @@ void ControllerTown::StepSeasonPanel()
     ShowPage(season->MainPrefab(), [this] { SendEventDoneFSM(); });
 }
 
-static bool IsReading()
-{
-    const DialogManager *message = DialogManager::Instance();
-    return PrefabDialogManager::IsOpen() || (message && SceneObject::IsActive(message->GOPanel));
-}
+static bool IsReading() { return PrefabDialogManager::IsOpen() || DialogManager::IsOpen(); }
 
 static Routine KeepToastsFree()
 {

@@ -3,10 +3,16 @@
 #include "BrackwellInitializer.h"
 #include "SceneObject.h"
 
+bool DialogManager::IsOpen()
+{
+    const DialogManager *dialog = Instance();
+    return dialog && SceneObject::IsActive(dialog->GOPanel);
+}
+
 void DialogManager::OpenDialog(const QString &body, const QString &ok, const Action &OnEnd, const Goods &goods)
 {
     DialogManager *dialog = Instance();
-    if (!dialog || (dialog->isLast && SceneObject::IsActive(dialog->GOPanel))) return;
+    if (!dialog || (dialog->isLast && IsOpen())) return;
     dialog->isLast = false;
     OnEndDialog = OnEnd;
     if (dialog->LblBody) dialog->LblBody->SetText(body);

@@ -31,6 +31,7 @@ public:
     }
     // The game ends with it: only another one of its kind takes its place.
     static void OpenLast(const QString &body, const QString &ok, const Action &OnEnd);
+    static bool IsOpen();
     Q_INVOKABLE void CloseDialog();
 
 signals:

@@ -10,7 +10,7 @@ TEST_F(FirstHints, TheDoorsAreExplainedUntilTheFirstFightAndTheSkillsUntilItsEnd
     Photograph("hint-rooms");
 
     Chara().ProgressRooms[0]->ClearEvents();
-    Chara().ProgressRooms[0]->RoomState = 0;  // else its explanation lies over the fight
+    Chara().ProgressRooms[0]->RoomState = 0;  // else it is explained first
     Chara().ProgressRooms[0]->AddEvent(Run::ROOM_TYPE_BATTLE, 0);
     Tap("room1");
     ASSERT_TRUE(Reach("SelectPAct"));

@@ -62,9 +62,10 @@ TEST_F(Steps, AnEnemyComesOnceItsRoomHasBeenExplained)
     EXPECT_EQ(State(), "BattleOpening");
     EXPECT_FALSE(isThere());
     Stage::I().Tap(Find("message/ok"));
-    ASSERT_TRUE(Stage::I().StepUntil(HasTurn, 0.2));
-    EXPECT_TRUE(isThere());
-    TapSkill(0);  // the thumb taps on
+    ASSERT_TRUE(Stage::I().StepUntil(isThere, 0.1));
+    Stage::I().Step(15);
+    EXPECT_EQ(State(), "BattleOpening") << "it is seen before it can strike";
+    for (int taps = 0; taps < 6; ++taps, Stage::I().Step(2)) TapSkill(0);  // the thumb taps on
     EXPECT_TRUE(HasTurn());
     Settle();
     TapSkill(0);
