@@ -1,20 +1,19 @@
 import QtQuick
 import Game
 
-// Touches go through it: they show the next one.
+// In the header's first line, beside its buttons. Touches go through it: they show the next one.
 Item {
     id: toasts
-    readonly property real widest: Math.min(width, 480) - 2 * Theme.gap
+    readonly property real column: Math.min(width, Theme.column)
     anchors.fill: parent
     ToastManager { goPanel: panel; lblBody: body }
 
     Item { id: panel; objectName: "toast"; visible: false }
     SoftFace {
         of: panel
-        width: body.contentWidth + 28
-        height: Math.max(40, body.height + 4)
-        anchors.horizontalCenter: parent.horizontalCenter
-        y: 2                                         // over clock and menu: all else stays free of two lines
+        x: (toasts.width - toasts.column) / 2 + 4
+        width: toasts.column - 2 * Theme.touch - 3 * Theme.gap
+        height: Math.max(34, body.contentHeight - 4)  // two lines end above the titles of open windows
         onVisibleChanged: if (visible) Motion.open(this)
         Untouchable { }
 
@@ -26,10 +25,12 @@ Item {
         }
         GameLabel {
             id: body
-            width: toasts.widest - 28
-            anchors.centerIn: parent
-            horizontalAlignment: Text.AlignHCenter
-            lineHeight: 0.8
+            x: 10
+            y: (parent.height - contentHeight) / 2 - 1
+            width: parent.width - 2 * x
+            fontSizeMode: Text.HorizontalFit  // small only where one line doesn't hold it
+            minimumPixelSize: Theme.textSmall
+            lineHeight: 0.75
             maximumLineCount: 8
             elide: Text.ElideRight
             onTextChanged: Motion.settle(this)

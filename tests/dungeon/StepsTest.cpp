@@ -175,6 +175,30 @@ TEST_F(Steps, WhatAVictoryCompletesIsToldAfterANewLevel)
     EXPECT_TRUE(Stage::I().StepUntil([] { return Shows("toast"); }, 3));
 }
 
+TEST_F(Steps, NoCompletedMissionCoversWhatAFightIsReadAndLeftBy)
+{
+    Enter("SelectPAct");
+    const QQuickItem *toast = ToastManager::Instance()->LblBody->parentItem();
+    const auto place = [](const QQuickItem *item) {
+        return item->parentItem()->mapRectToScene(QRectF(item->position(), item->size()));
+    };
+    QSet<QString> told;
+    for (const char *language : {"English", "Japanese"}) {
+        GameLanguage::Choose(language);
+        LangManager().InitLang();
+        for (const ExMasterData *mission : Masters::GetAll("mission")) {
+            const QString text = L::CLZ("[Completed!] ", "FB0", 20) + mission->GetMissionDesc();
+            if (told.contains(text)) continue;
+            told.insert(text);
+            ToastManager::AddBody(text);
+            Stage::I().Step();
+            for (const char *thing : {"whisper", "menu", "currencies"})
+                EXPECT_FALSE(place(toast).intersects(place(Find(thing)))) << thing << " " << text.toStdString();
+            ToastManager::OpenDialog();
+        }
+    }
+}
+
 TEST_F(Steps, TheMenuLeadsOutOfAFight)
 {
     Enter("SelectPAct");
