@@ -25,6 +25,8 @@ public:
     virtual void DoNO() { DoEvent("RESULT_NO"); }
     virtual void DoEvent(const QString &name);  // nothing happens in a scene without a machine
 
+    bool IsIn(const QString &state) const;
+
     // What a visit of a state has begun and what comes after its end counts for nothing.
     Action WhileHere(const Action &action) const;
     Action Later(const QString &event) const
@@ -71,7 +73,6 @@ protected:
     void OnDisable() override;
 
 private:
-    bool IsIn(const QString &state) const;
     void AnswerEventByItself();  // in automatic tests
     void AnswerSkillByItself(bool yes);
     void PickRandomSkill();

@@ -1,4 +1,5 @@
 #include "RunFacts.h"
+#include "ControllerMainv3.h"
 #include "L.h"
 #include "Masters.h"
 #include "PlayedChara.h"
@@ -18,8 +19,8 @@ static QString Giver()
 void RunFacts::OnUpdate()
 {
     if (!IsRunning()) return;
-    const Fighter foe = Chara().CurrentEnemyBattler;
-    const bool isFading = foe && foe->IsDead();  // a slain boss, still in the light of its floor
+    const ControllerMainv3 *steps = ControllerMainv3::Instance();
+    const bool isFading = steps && steps->IsIn("BattleEnd");  // a slain boss, still in the light of its floor
     const std::tuple now(isFading ? floor : int(Chara().CurrentFloor), std::max(0.0, Player().HP()), Player().MaxHP(),
         Chara().ExistsSpreadCurse(), Giver());
     auto known = std::tie(floor, health, maxHealth, burdened, giver);

@@ -4,6 +4,7 @@
 #include "Label.h"
 #include "LiveRun.h"
 #include "PP.h"
+#include "RunFacts.h"
 #include "ToastManager.h"
 
 // The steps of a run on their screen: real taps, real waits.
@@ -116,6 +117,14 @@ TEST_F(Steps, WhoDiesWithABossIsNotBroughtBackByWhatElseItsRoomHolds)
         Tap(Shows("answerYes") ? "answerYes" : "answerNo");
     }
     EXPECT_TRUE(Reach("GameOver"));
+}
+
+TEST_F(Steps, WhoFellTogetherWithTheEnemyLiesOnTheirFloor)
+{
+    Chara().CurrentFloor = 4;
+    Hero().SetHP(0), Foe().SetHP(0);
+    Enter("GameOver");
+    EXPECT_EQ(SceneObject::FindActive<RunFacts>()->property("floor"), 4);
 }
 
 TEST_F(Steps, ANewLevelCanBeReadAtAnySpeedAndIsGoneBeforeWhatComesNext)
