@@ -53,6 +53,7 @@ void Attack(NodeStep &step)
 
     if (crit) {
         target.PopWord("WORD_BATTLE_POP_CRIT");
+        target.Panel().TellNow();
         step.Wait = 0.6;
     }
     double dealt = damage;
@@ -63,6 +64,7 @@ void Attack(NodeStep &step)
     if (blocked) target.PopWord("MasterName-EF000173");
     if (deadly) {
         target.PopWord("WORD_DEADLY");
+        target.Panel().TellNow();
         dealt = user.ValueLimit(target.HP() + target.Shield(), true);
         BattleScreen::PlaySE("audio.slain");
         target.GainFreeKeys(Run::BATTLER_SLAIN_DEAD);
@@ -98,6 +100,7 @@ void RedMaxHP(NodeStep &step)
     target.Panel().ShakeFrame();
     step.ShowStrike(target, loss / target.MaxHP());
     target.PopWord("WORD_BATTLE_POP_RED_MAXHP", TextFormat::Number(loss));
+    target.Panel().TellNow();
     target.SetMaxHP(std::min(target.MaxHP() - loss, target.MaxHP()));
 }
 

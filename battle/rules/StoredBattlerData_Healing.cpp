@@ -1,3 +1,4 @@
+#include "BattlerPanel.h"
 #include "EffectRows.h"
 #include "ExMasterData.h"
 #include "L.h"
@@ -49,6 +50,7 @@ double StoredBattlerData::HealHP(double value)
     if (heal > 0 && Run::InRoom("RoomConfess"))
         DealStateOnRandomSkill(EffectRows::Row("SkillDelayDmg"), N::Int(heal), 3);
     if (HasVisual()) AddPopupVisual(L::CL("+" + TextFormat::Number(heal), "0F0"));
+    Panel().TellNow();
     SetVisualInstantly();
     return heal;
 }

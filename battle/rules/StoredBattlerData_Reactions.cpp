@@ -133,6 +133,7 @@ void Dodge(Battler &foe, double expected, const char *sound, const char *wordKey
     foe.Panel().PushImage();
     foe.AddExpectedDamageLog(expected);
     foe.PopWord(wordKey);
+    foe.Panel().TellNow();
 }
 
 }
@@ -210,6 +211,7 @@ void StoredBattlerData::AfterMissed(double damage)
     if (StoredBattlerData *foe = Opponent()) {
         foe->AddExpectedDamageLog(damage);
         foe->PopWord("WORD_BATTLE_POP_MISS");
+        foe->Panel().TellNow();
     }
     if (!IsEnemy) Run::Count("MISSNUM");
 }

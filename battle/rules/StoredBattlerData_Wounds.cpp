@@ -149,8 +149,11 @@ void StoredBattlerData::ShowWound(const Wound &wound, const QString &cause)
     if (!HasVisual()) return;
     if (!cause.isEmpty()) Run::LastCause = cause;
     if (wound.Penetrates) AddBattleLog(L::Z("(" + L::S("MasterName-EF002004") + ")", 12));
-    if (wound.Damage <= 0 && wound.Absorbed > 0) AddPopupVisual(L::CL("-" + TextFormat::Number(wound.Absorbed), "FF0"));
+    const bool isShielded = wound.Damage <= 0 && wound.Absorbed > 0;
+    if (isShielded) Panel().Strike("state_checked_shield_ember", 0);
+    if (isShielded) AddPopupVisual(L::CL("-" + TextFormat::Number(wound.Absorbed), "FF0"));
     else AddPopupVisual(L::CL("-" + TextFormat::Number(wound.Damage), "F00"));
+    Panel().TellNow();
 }
 
 void StoredBattlerData::ComeBack()
@@ -257,7 +260,7 @@ double StoredBattlerData::TakeDamage(
 void StoredBattlerData::TakeDamageBecause(const char *causeKey, double value, const QString &ReasonBy)
 {
     SlayerCauseName = L::S(causeKey);
-    TakeDamage(value, false, SlayerCauseName, ReasonBy);
+    Panel().Strike("", TakeDamage(value, false, SlayerCauseName, ReasonBy) / maxHP);
 }
 
 // ---- small tests

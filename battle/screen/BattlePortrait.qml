@@ -16,10 +16,10 @@ Item {
     property alias picture: picture
     property alias stone: stone
     property alias sign: blow.sign
-    function strike(weight)
+    function strike(weight, hasSign)
     {
         if (weight > 0) reddening.restart()
-        blow.land(weight)
+        if (hasSign) blow.land(weight)
     }
     transform: Scale {                       // on its feet
         origin { x: place.width / 2; y: place.height * 0.93 }

@@ -9,8 +9,9 @@ public:
     virtual void AddBattleLog(const QString &body) {}
     virtual void SetVisualInstantly() {}  // everything; drawn at most once a frame
     virtual void SetHPVisual() {}
+    virtual void TellNow() {}  // the newest popup comes with what is felt and waits for no other
     virtual void ShakeFrame() {}
-    // The deed with this icon was felt: how badly, up to 1. 0: it leaves no wound.
+    // The deed with this icon, if it has one, was felt: how badly, up to 1. 0: it leaves no wound.
     virtual void Strike(const QString &icon, double weight) {}
     virtual void PushImage(double value = 1) {}
     virtual void PullImage() { PushImage(-1); }

@@ -57,10 +57,19 @@ void BattlerVisualCore::OnUpdate()
 {
     Draw();
     PopupWait -= float(Frame::I().GameStep());
-    if (PopupWait > 0) return;
+    const QList<Popup> waiting = StockedPopList;
+    if (StockedPopList.removeIf([](const Popup &popup) { return popup.IsFelt; })) {
+        for (const Popup &popup : waiting)
+            if (popup.IsFelt) Show(popup);
+    } else if (PopupWait <= 0) {
+        PopupWait = 0.3f;
+        if (!StockedPopList.isEmpty()) Show(StockedPopList.takeFirst());
+    }
+}
+
+void BattlerVisualCore::Show(const Popup &popup)
+{
     PopupWait = 0.3f;
-    if (StockedPopList.isEmpty()) return;
-    const Popup popup = StockedPopList.takeFirst();
     if (QQuickItem *row = GOHelper::AddLoadedUI(PopupPrefab, PopupTarget))
         if (auto *shown = SceneObject::Get<GridPopupRow>(row)) shown->SetData(popup.Body, popup.Icon);
 }

@@ -20,6 +20,7 @@ public:
     using Behaviour::Behaviour;
     struct Popup {
         QString Body, Icon;
+        bool IsFelt = false;  // comes with the blow and waits for no other
     };
 
     Fighter Parent;
@@ -65,6 +66,7 @@ public:
 
     void AddPopup(const QString &body, const QString &img = "") override;
     void AddBattleLog(const QString &body) override;
+    void TellNow() override;
     void ClearAllPops();                               // those that show
     void DoActionPopup(const QString &body) override;  // for 1.5 s
 
@@ -79,7 +81,7 @@ public:
 
 signals:
     // For the look
-    void struck(double weight);
+    void struck(double weight, bool hasSign);
     void drawn();  // all of it, anew
     void acted();  // a banner tells what it does
 
@@ -89,6 +91,7 @@ protected:
 
 private:
     void Watch(const Fighter &fighter);
+    void Show(const Popup &popup);
     void Draw();
     static bool IsLively();
     bool IsMirage() const;

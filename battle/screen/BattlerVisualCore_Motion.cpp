@@ -44,6 +44,11 @@ void BattlerVisualCore::AddBattleLog(const QString &body)
     if (Parent && Run::CurrentChara) Run::CurrentChara->AddBattleLogList(Parent->NameForLog(), body);
 }
 
+void BattlerVisualCore::TellNow()
+{
+    if (!StockedPopList.isEmpty()) StockedPopList.last().IsFelt = true;
+}
+
 void BattlerVisualCore::ClearAllPops()
 {
     StockedPops.clear();
@@ -115,12 +120,12 @@ bool BattlerVisualCore::IsLively() { return !QualityHelper::QualityIsFast(); }
 
 void BattlerVisualCore::Strike(const QString &icon, double weight)
 {
-    const QString name = IsLively() ? icon : "";
-    if (ImgStrike && ImgStrike->Name() != name) {
-        const QImage image = Picture::LoadIcon(name);
-        ImgStrike->SetPicture(name, image.isNull() ? image : SignOf(image));
+    const bool hasSign = ImgStrike && IsLively() && !icon.isEmpty();
+    if (hasSign && ImgStrike->Name() != icon) {
+        const QImage image = Picture::LoadIcon(icon);
+        ImgStrike->SetPicture(icon, image.isNull() ? image : SignOf(image));
     }
-    emit struck(weight);
+    emit struck(weight, hasSign);
 }
 
 void BattlerVisualCore::DisappearDieForEnemy()

@@ -33,7 +33,7 @@ Item {
         lblEnemySkill: action.label
         states: [states.m0, states.m1, states.m2, states.m3, states.m4, states.m5, states.m6]
         lblMoreStates: states.more
-        onStruck: weight => portrait.strike(weight)
+        onStruck: (weight, hasSign) => portrait.strike(weight, hasSign)
     }
 
     Item {

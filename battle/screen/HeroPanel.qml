@@ -45,7 +45,7 @@ Item {
         thisRoomState: [room0.mark, room1.mark, room2.mark]
         roomColorIcon: miasma.source
         roomThemeIcon: theme
-        onStruck: weight => portrait.strike(weight)
+        onStruck: (weight, hasSign) => portrait.strike(weight, hasSign)
     }
 
     Item {

@@ -1,5 +1,6 @@
 #include "DialogManager.h"
 #include "Frame.h"
+#include "GridPopupRow.h"
 #include "Picture.h"
 #include "ScreenTest.h"
 #include "Slider.h"
@@ -138,7 +139,8 @@ TEST_F(PanelsTest, FeelEveryHitAndComeToRest)
     }
 }
 
-TEST_F(PanelsTest, ShowWhatStrikesOnlyWhereItIsFelt)
+// Its sign and its number, at once, whatever else waits to be told.
+TEST_F(PanelsTest, ShowABlowWhenAndWhereItIsFelt)
 {
     Begin();
     Give(hero, "Sniper");
@@ -146,20 +148,34 @@ TEST_F(PanelsTest, ShowWhatStrikesOnlyWhereItIsFelt)
     const struct {
         const char *When;
         void (*Happen)(const Fighter &hero, const Fighter &foe);
-        const char *Shows;
+        const char *Shows, *Tells;
     } rows[] = {
-        {"hit", AFTER(hero->UseSkill(hero->LastUsedSkill, {})), "skill_venom_cut"},
-        {"poison", AFTER(foe->DamageOverTime = 5; foe->AfterUseSkill([] {})), "blow_poison"},
-        {"shield", AFTER(foe->SetShield(500); hero->UseSkill(hero->LastUsedSkill, {})), ""},
-        {"miss", AFTER(foe->SetShield(0); Give(foe, "Blindfold2"); hero->UseSkill(hero->LastUsedSkill, {})), ""},
+        {"hit", AFTER(hero->UseSkill(hero->LastUsedSkill, {})), "skill_venom_cut", "-#"},
+        {"critical", AFTER(Give(foe, "EF000186"); hero->UseSkill(hero->LastUsedSkill, {})), "skill_venom_cut",
+            "Critical! -#"},
+        {"poison", AFTER(foe->DamageOverTime = 5; foe->AfterUseSkill([] {})), "blow_poison", "-#"},
+        {"thorns", AFTER(foe->TakeDamageBecause("MasterName-EF000036", 7)), "", "-#"},
+        {"heal", AFTER(foe->HealHP(8)), "", "+#"},
+        {"shield", AFTER(foe->SetShield(500); foe->TakeDamage(9, false, "")), "state_checked_shield_ember", "-#"},
+        {"miss", AFTER(foe->SetShield(0); Give(foe, "Blindfold2"); hero->UseSkill(hero->LastUsedSkill, {})), "",
+            "Not hit"},
     };
-    for (const auto &[when, happen, shows] : rows) {
+    for (const auto &[when, happen, shows, tells] : rows) {
+        for (int i = 0; i < 3; ++i) foe->AddPopupVisual("older");
+        theirs->PopupWait = 0.3f;
         happen(hero, foe);
         Stage::I().Step(3);
         EXPECT_EQ(theirs->ImgStrike->isVisible() ? theirs->ImgStrike->Name() : "", shows) << when;
         EXPECT_FALSE(mine->ImgStrike->isVisible()) << when;
+        QStringList told;
+        for (QQuickItem *popup : SceneObject::Children(theirs->PopupTarget))
+            told.append(SceneObject::Get<GridPopupRow>(popup)->LblBody->Text());
+        told.replaceInStrings(QRegularExpression("<[^>]*>"), "").replaceInStrings(QRegularExpression("[0-9]+"), "#");
+        EXPECT_EQ(told.join(' ').toStdString(), tells) << when;
         Stage::I().Step(60);
         EXPECT_FALSE(theirs->ImgStrike->isVisible()) << when << ": it has come to rest";
+        theirs->StockedPopList.clear();
+        theirs->ClearAllPops();
     }
 }
 
