@@ -11,11 +11,12 @@ Rectangle {
     readonly property real room: (lane?.x ?? 400) - (lane?.edge ?? 0) - Theme.gap
     readonly property bool isBlocked: /^(<[^>]*>)?-0</.test(body.text)
     readonly property real amount: Number(/^(?:<[^>]*>)?([-+]\d+)</.exec(body.text)?.[1] ?? 0)
-    readonly property bool isBlow: Math.abs(amount) > 0.04 * (lane?.life ?? 0)
+    readonly property real weight: lane?.life ? Math.min(Math.abs(amount) / lane.life, 1) : 0
+    readonly property bool isBlow: weight > 0.04
     readonly property real figure: lane?.figure ?? 0
     property real fresh: 0                      // 1: it has just appeared
     readonly property real away: isBlow && amount < 0 && figure ? fresh * (2 - fresh) : 0     // 1: still at the figure
-    readonly property real placeX: (next && sideways ? next.placeX - 2 : 0) - width
+    readonly property real placeX: (next && sideways ? next.placeX - Theme.gap / 2 : 0) - width
     readonly property real placeY: (next && !sideways ? next.placeY - 2 : 0) - height
     readonly property real pushed: next ? next.pushed + (next.scale - 1) * (sideways ? next.width : next.height) : 0
     transform: Translate {                      // its own x and y are reset when it is spawned
@@ -23,11 +24,12 @@ Rectangle {
         y: popup.placeY - (popup.sideways ? 0 : popup.pushed)
     }
     transformOrigin: sideways ? Item.Right : Item.BottomRight     // what lies beyond stays free
-    scale: 1 + (away ? 2.5 * away * (1 - away) : isBlow ? 0.4 * fresh : 0)
+    scale: 1 + (away ? (0.4 + 0.6 * weight) * away : isBlow ? 0.3 * fresh : 0)
     width: line.width + 2 * Theme.gap
     height: isBlow ? 38 : 30
     radius: Theme.radius
     color: Qt.alpha(Theme.night, 1 - away)
+    border { width: sideways ? Theme.line : 0; color: Theme.slate }      // "-7" and "-6" are two
     opacity: newer > 2 || -placeX > room ? 0 : 1
     GridPopupRow { lblBody: body; imgIcon: icon; autoDeleteTime: 1.8 }
 

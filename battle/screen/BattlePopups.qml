@@ -6,7 +6,7 @@ Item {
     property bool sideways: false
     property real edge: 0                       // popups reach no further
     property real life: 0                       // all hit points: what takes few of them is told small
-    property real figure: 0                     // its middle, from which losses leap to their place; 0: they don't
+    property real figure: 0                     // its side, from which losses leap to their place; 0: they don't
     onChildrenChanged: {
         for (let i = children.length - 1; i >= 0; --i) {
             const popup = children[i] as BattlePopup

@@ -7,7 +7,7 @@ Item {
     property alias sign: sign
     property real weight: 0                  // up to 1; 0: it leaves no wound
     anchors { centerIn: parent; verticalCenterOffset: parent.height * 0.05 }
-    width: parent.height * (0.45 + 0.35 * Math.sqrt(weight))
+    width: Math.max(parent.height * 0.45, 70) + parent.height * 0.35 * Math.sqrt(weight)
     height: width
     opacity: 0
     visible: opacity > 0 && !sign.blank

@@ -97,15 +97,17 @@ void BattlerVisualCore::ShakeFrame()
 // The motif of an icon as a sign of light, without its frame and its dark ground.
 static QImage SignOf(const QImage &icon)
 {
-    constexpr int size = 320, frame = size / 8;
+    constexpr int size = 256, frame = size / 8;
     QImage sign = icon.scaled(size, size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
     sign.convertTo(QImage::Format_ARGB32);
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             QRgb &at = reinterpret_cast<QRgb *>(sign.scanLine(y))[x];
             const int light = std::max({qRed(at), qGreen(at), qBlue(at)});
-            const bool isFrame = std::min({x, y, size - x, size - y}) < frame;
-            at = qRgba(qRed(at), qGreen(at), qBlue(at), isFrame ? 0 : std::clamp((light - 80) * 6, 0, 255));
+            const int heat = qRed(at) > 2 * qGreen(at) ? 2 : 1;  // red signs are seen on reddened figures, too
+            const auto lit = [heat](int part) { return std::min(heat * part, 255); };
+            const bool isGround = light <= 80 || std::min({x, y, size - x, size - y}) < frame;
+            at = isGround ? 0 : qRgba(lit(qRed(at)), lit(qGreen(at)), lit(qBlue(at)), std::min((light - 80) * 6, 255));
         }
     QImage glow = sign.convertToFormat(QImage::Format_ARGB32_Premultiplied);
     for (const int soft : {80, 20, 40, 80, size})

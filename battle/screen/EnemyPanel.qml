@@ -112,7 +112,7 @@ Item {
     BattlePopups {
         id: popups
         life: hp.to
-        figure: core.lively ? panel.width / 2 - x : 0
+        figure: core.lively ? panel.width / 2 + 105 - x : 0
         edge: 150
         x: parent.width - Theme.margin
         y: parent.height - 44
