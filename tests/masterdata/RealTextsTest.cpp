@@ -127,6 +127,13 @@ TEST_F(RealTexts, EachLanguageCountsInItsOwnWay)
     EXPECT_EQ(counted("Japanese", "GoldShard", "80"), "黄金片80");
 }
 
+// The header says 12F, so nothing else says 12階.
+TEST_F(RealTexts, AFloorHasOneNameInJapanese)
+{
+    static const QRegularExpression otherName("[^\n]*[0-9}]階(?!ごと)[^\n]*");
+    EXPECT_EQ(otherName.match(ContentStore::Text("import-lang")).captured().toStdString(), "");
+}
+
 TEST_F(RealTexts, AContractSaysWhatItGivesAndHowMuch)
 {
     for (const ExMasterData *row : Masters::GetAll("food"))
