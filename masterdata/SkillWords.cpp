@@ -3,7 +3,6 @@
 #include "ExMasterData.h"
 #include "L.h"
 #include "TextFormat.h"
-#include <QRegularExpression>
 
 using Node = BattlerSkillNodeLogicData;
 
@@ -59,7 +58,7 @@ QString SkillWords::Basis(const QString &relate)
 
 static QString InFull(const Node &node, bool takesTurn)
 {
-    const QString text = SkillWords::Singulars(NodeText(node, takesTurn));
+    const QString text = NodeText(node, takesTurn);
     if (text.isEmpty()) return text;
     QStringList parts;
     if (node.Power.value_or(0) > 1) parts.append("Pow:" + TextFormat::Number(node.Power.value_or(0)));
@@ -72,8 +71,7 @@ static QString InFull(const Node &node, bool takesTurn)
 static QString InShort(const Node &node, bool takesTurn)
 {
     const auto bright = [](double number) { return L::CL("<b>" + TextFormat::Number(number) + "</b>", "EDC"); };
-    const QString text = SkillWords::Singulars(NodeText(node, takesTurn)).trimmed(),
-                  basis = SkillWords::Basis(node.Relate.Text());
+    const QString text = NodeText(node, takesTurn).trimmed(), basis = SkillWords::Basis(node.Relate.Text());
     if (text.isEmpty()) return text;
     const bool tellsPower = node.Power.value_or(0) > 1 && !NamesItsPower(node);
     QStringList parts{text}, strength;
@@ -110,12 +108,6 @@ QString SkillWords::InBrief(const SkillFigures &skill)
     return lines.isEmpty() ? skill.Row.DispDesc() : lines.join('\n');
 }
 
-QString SkillWords::Singulars(QString text)
-{
-    static const QRegularExpression one(R"(\b(1 (?:turn|room))s\b)");
-    return text.replace(one, "\\1");
-}
-
 // ---- the whole skill
 
 static QString Flags(const SkillFigures &skill)
@@ -132,7 +124,7 @@ QString SkillWords::InDetail(const SkillFigures &skill, bool withCooldown)
 {
     QString cooldown;
     if (withCooldown)
-        cooldown = Singulars(L::C(L::S("WORD_COOLDOWN"), " ", skill.Cooldown,
+        cooldown = L::Singulars(L::C(L::S("WORD_COOLDOWN"), " ", skill.Cooldown,
                        L::S(skill.Row.CampItem() ? "WORD_ROOMS" : "WORD_TURN")))
                  + '\n';
     return L::C(skill.Row.DispDesc(), "\n\n", Deeds(skill), "\n", cooldown, Flags(skill));

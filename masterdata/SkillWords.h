@@ -17,7 +17,6 @@ QString InBrief(const SkillFigures &skill);  // a line for each deed: "Damage, P
 QString Deeds(const SkillFigures &skill);    // the same with formulas: "Damage (Pow:100/Hit:95/Strength)"
 QString InDetail(const SkillFigures &skill, bool withCooldown);
 QString Basis(const QString &relate);  // "Strength", in its colour
-QString Singulars(QString text);       // "1 turns" becomes "1 turn"
 int TurnsThatCount(const BattlerSkillNodeLogicData &node, bool takesTurn);
 
 }

@@ -10,7 +10,7 @@ void SkillVisualManager::SetData(const std::shared_ptr<StoredUsingSkillData> &Sk
     ThisSkill = Skill;
     if (!Skill || !Skill->ThisSkill()) return;
     if (LblName) LblName->SetText(Skill->DispName());
-    if (LblCooldown) LblCooldown->SetText(SkillWords::Singulars(L::S("WORD_NUMED_TURNS", Skill->Figures().Cooldown)));
+    if (LblCooldown) LblCooldown->SetText(L::S("WORD_NUMED_TURNS", Skill->Figures().Cooldown));
     if (LblDesc) LblDesc->SetText(Skill->SkillDetailText(false));
     DrawStar();
 }

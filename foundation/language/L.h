@@ -6,12 +6,17 @@
 class L : public LangManager {
 public:
     static QString S(const QString &key) { return GetString(key); }
-    static QString S(const QString &key, const QStringList &args) { return TextFormat::Fill(GetString(key), args); }
+    static QString S(const QString &key, const QStringList &args)
+    {
+        return Singulars(TextFormat::Fill(GetString(key), args));
+    }
     template<class... T>
     requires(sizeof...(T) > 0) static QString S(const QString &key, const T &...args)
     {
         return S(key, TextFormat::Texts(args...));  // raises FormatError for a placeholder without an argument
     }
+
+    static QString Singulars(const QString &text);  // "1 turns" becomes "1 turn"
 
     // As S with a format of one's own; one that doesn't fit is logged and gives "".
     static QString F(const QString &format, const QStringList &args);

@@ -117,14 +117,25 @@ TEST_F(RealTexts, AGiftsAmountKeepsItsDistance)
 
 TEST_F(RealTexts, EachLanguageCountsInItsOwnWay)
 {
-    const auto counted = [](const char *language, const char *kind, const char *amount) {
-        TermStore::I().SetLanguage(language);
-        return GiftData({"", kind, amount, ""}).GiftName().simplified();
+    const struct {
+        const char *Kind, *Amount, *English, *Japanese;
+    } gifts[]{
+        {"FreeCostPoss", "1", "1 Brass key", "真鍮の鍵×1"},
+        {"FreeCostPoss", "2", "2 Brass keys", "真鍮の鍵×2"},
+        {"FC000001", "3", "3 Hunting tokens", "狩りの証×3"},
+        {"GoldShard", "80", "80 Golden shards", "黄金片80"},
+        {"Soulstone", "1", "1 Soulstone", "魂石1"},
+        {"Soulstone", "11", "11 Soulstones", "魂石11"},
+        {"DarkStudy", "1", "1 Dark study", "闇の手記1"},
+        {"DriedLeaf", "1", "1 Dried leaf", "枯れ葉1"},
     };
-    EXPECT_EQ(counted("English", "FreeCostPoss", "1"), "1 Brass key");
-    EXPECT_EQ(counted("English", "FreeCostPoss", "2"), "2 Brass keys");
-    EXPECT_EQ(counted("Japanese", "FreeCostPoss", "2"), "真鍮の鍵×2");
-    EXPECT_EQ(counted("Japanese", "GoldShard", "80"), "黄金片80");
+    for (const auto &gift : gifts) {
+        const GiftData given({"", gift.Kind, gift.Amount, ""});
+        TermStore::I().SetLanguage("English");
+        EXPECT_EQ(given.GiftName().simplified(), gift.English);
+        TermStore::I().SetLanguage("Japanese");
+        EXPECT_EQ(given.GiftName(), gift.Japanese);
+    }
 }
 
 // The header says 12F, so nothing else says 12階.

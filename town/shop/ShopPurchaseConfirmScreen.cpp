@@ -63,7 +63,8 @@ void ShopPurchaseConfirmScreen::SetAmountInfo()
     SliderNum->SetBody(PurchaseNum);
     LblPrice->SetText(Purchasing->NewPriceBody(PurchaseNum));
     if (Purchasing->RewardPurchaseTotalMaxNum() > 1)
-        LblCurrentNum->SetText(L::C(CalcedCurrentPoss, " ", L::S("WD-Poss"), Purchasing->GetGainNumStr(PurchaseNum)));
+        LblCurrentNum->SetText(
+            L::Amount(CalcedCurrentPoss, ' ' + L::S("WD-Poss")) + Purchasing->GetGainNumStr(PurchaseNum));
     else LblCurrentNum->SetText(CalcedCurrentPoss > 0 ? L::S("WD-Poss") : "-");
 }
 
