@@ -1,3 +1,4 @@
+pragma ComponentBehavior: Bound
 import QtQuick
 import Game
 
@@ -7,18 +8,18 @@ Item {
     readonly property alias visuals: visuals
     property bool closable: false  // by a tap or the back key
     readonly property real footing: height * 0.48  // on which the adventurer stands, in windows of any shape
-    property real aloft: closable ? 0 : 1  // 1: the adventurer hangs in the dark of the shaft, 0: stands on the ground
-    property real rope: closable ? 0 : 1   // how much of it hangs down there
+    property real aloft: closable ? 0 : 1    // 1: the adventurer hangs in the shaft, 0: stands on the ground
+    property real hanging: closable ? 0 : 1   // 1: the rope reaches down there, 0: it has been pulled up
     visible: false
     onVisibleChanged: if (visible && aloft) descent.start()
 
     function isLit(goal) { return Qt.colorEqual(goal.color, "white") }
 
-    SequentialAnimation {  // over before the window closes, also at double speed
+    SequentialAnimation {  // over before the window closes, at any speed of the game
         id: descent
-        NumberAnimation { target: view; property: "aloft"; to: 0; duration: 1100; easing.type: Easing.InOutSine }
+        NumberAnimation { target: view; property: "aloft"; to: 0; duration: 1000; easing.type: Easing.InOutSine }
         ScriptAction { script: Motion.settle(adventurer) }
-        NumberAnimation { target: view; property: "rope"; to: 0; duration: 600; easing.type: Easing.InSine }
+        NumberAnimation { target: view; property: "hanging"; to: 0; duration: 550; easing.type: Easing.InSine }
     }
     DungeonImageVisuals {
         id: visuals
@@ -46,7 +47,7 @@ Item {
     }
     Picture {
         id: picture
-        y: 0.6 * height * view.aloft
+        y: 0.8 * height * view.aloft
         width: parent.width
         height: parent.height
         fill: Picture.Crop
@@ -59,41 +60,73 @@ Item {
                 GradientStop { position: 1; color: Qt.alpha(Theme.night, 0) }
             }
         }
+        Repeater {  // its stones, lit by the adventurer's lamp
+            id: shaft
+            readonly property int columns: Math.min(2 * Math.ceil(view.width / 180) + 1, 11)
+            model: view.aloft ? columns * Math.ceil(view.height / 55) : 0
+            Picture {
+                required property int index
+                readonly property int course: Math.floor(index / shaft.columns)  // from below
+                readonly property real aside: index % shaft.columns - (shaft.columns - 1 + course % 2) / 2
+                x: parent.width / 2 + 90 * aside - 44
+                y: -44 * course
+                width: 88
+                height: 42
+                texture: "frame_card"
+                border: 8
+                color: Qt.alpha(Theme.iron, Math.min(0.9, (course + 1) / 5) * (1 - Math.abs(aside) / 6))
+            }
+        }
     }
     Item {
         anchors.fill: parent
         transformOrigin: Item.Top
         rotation: 3 * view.aloft * Math.sin(8 * view.aloft)  // degrees
         Rectangle {
-            visible: view.rope
+            id: rope
+            objectName: "rope"
+            visible: view.hanging
             anchors.horizontalCenter: parent.horizontalCenter
+            y: (view.hanging - 1) * (height + loop.height)
             width: 6
-            height: (adventurer.y + 0.3 * adventurer.height) * view.rope
+            height: adventurer.y + 0.3 * adventurer.height
             gradient: Gradient {
                 orientation: Gradient.Horizontal
                 GradientStop { position: 0.2; color: Qt.darker(Theme.ember, 1.5) }
                 GradientStop { position: 1; color: Theme.night }
             }
-            Rectangle {  // its knot
-                anchors { horizontalCenter: parent.horizontalCenter; verticalCenter: parent.bottom }
-                width: 12
-                height: 16
-                radius: Theme.radius
-                color: Qt.darker(Theme.ember, 2)
-                border { width: Theme.line; color: Theme.night }
+            Repeater {  // its strands
+                model: view.hanging ? Math.ceil(view.height / 30) : 0
+                Rectangle {
+                    required property int index
+                    y: rope.height - 8 * (index + 1)
+                    width: 6
+                    height: 2
+                    rotation: -35
+                    color: Qt.alpha(Theme.night, 0.6)
+                }
+            }
+            Rectangle {
+                id: loop
+                anchors { horizontalCenter: parent.horizontalCenter; top: parent.bottom; topMargin: -4 }
+                width: 26
+                height: 36
+                radius: width / 2
+                color: "transparent"
+                border { width: 5; color: Qt.darker(Theme.ember, 1.8) }
             }
         }
         Picture {
             anchors { fill: adventurer; margins: -70 }
             visible: adventurer.texture
             texture: "frame_glow"
-            color: Qt.alpha(Theme.gold, 0.5 * (1 - view.aloft))
+            color: Qt.alpha(Theme.gold, 0.5)
         }
         Picture {
             id: adventurer
             anchors.horizontalCenter: parent.horizontalCenter
             transformOrigin: Item.Bottom
-            y: Math.min(view.footing, about.y) - height - 0.06 * view.height * view.aloft
+            y: Math.min(view.footing, about.y) - height - 0.16 * view.height * view.aloft
             width: 0.8 * height
             height: parent.height * 0.32
         }

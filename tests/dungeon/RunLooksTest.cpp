@@ -1,7 +1,9 @@
+#include "BrackwellInitializer.h"
 #include "ExDropdownManager.h"
 #include "L.h"
 #include "Label.h"
 #include "LiveRun.h"
+#include "ServerTimeManager.h"
 #include "ToastManager.h"
 #include <gmock/gmock.h>
 
@@ -78,6 +80,34 @@ TEST_F(RunLooks, TheOpeningShowsWhoGoesDownAboveItsTexts)
         const auto place = [](const QQuickItem *item) { return item->mapRectToScene(item->boundingRect()); };
         EXPECT_EQ(window.ImgAdventurer->Name(), Hero().DispImage);
         EXPECT_LT(place(window.ImgAdventurer).bottom(), place(window.LblName).top() + 1);
+    }
+}
+
+TEST_F(RunLooks, AtAnySpeedTheAdventurerIsLoweredAndTheRopeGoneBeforeTheOpeningCloses)
+{
+    const auto feet = [] {
+        const QQuickItem *adventurer = Main().DungeonVisual->ImgAdventurer;
+        return adventurer->mapToScene({0, adventurer->height()}).y();
+    };
+    const std::pair<const char *, void (*)()> paces[] = {
+        {"as it comes", [] {}},
+        {"always double", [] { UserData::SetStrKey(UserData::KEY_SAVE_FLG_BATTLE_SPEED_ALWAYS); }},
+        {"by itself", [] { BrackwellInitializer::UseAutoTest = true, ServerTimeManager::ResetTotalTimeScale(); }},
+    };
+    for (const auto &[pace, begin] : paces) {
+        SCOPED_TRACE(pace);
+        begin();
+        Scenes::I().Load("main");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("opening") && Shows("rope"); }));
+        const double high = feet();
+        double low = 0;
+        bool hangs = true;
+        ASSERT_TRUE(Stage::I().StepUntil([&] {
+            if (!IsCovered()) low = feet(), hangs = Shows("rope");
+            return !Shows("opening");
+        }));
+        EXPECT_GT(low, high + 100);
+        EXPECT_FALSE(hangs);
     }
 }
 
