@@ -9,6 +9,7 @@ Item {
     readonly property alias picture: picture
     property int floor: 1
     readonly property int below: Math.max(0, floor - 1)
+    readonly property real nearness: 1 - Math.pow(0.8, below)  // 0: on the first floor, 1: never
     readonly property var lights: [Theme.ember, Theme.frost, Theme.moss, Theme.violet, Theme.wisp, Theme.blood]
     readonly property color light: lights[below % lights.length]
     readonly property var upper: ["floor_column", "floor_thorns", "floor_fungus", "floor_web"]  // one floor each
@@ -28,13 +29,16 @@ Item {
     Repeater {
         model: [-1, 1]
         Picture {
+            id: side
             required property int modelData
-            x: (backdrop.width - width) / 2 + modelData * (Theme.column / 2 - 4 * Math.min(backdrop.below, 8))
-            y: backdrop.height * 0.455 - height
+            objectName: "scenery"
+            x: (backdrop.width - width) / 2 + modelData * (Theme.column / 2 - 14 - 16 * backdrop.nearness)
+            y: backdrop.height * 0.095
             width: height * 0.8
-            height: backdrop.height * 0.37
+            height: backdrop.height * (0.34 + 0.08 * backdrop.nearness)
             texture: backdrop.upper[backdrop.below] ?? backdrop.lower[backdrop.below % backdrop.lower.length]
             color: Qt.tint(Theme.iron, Qt.alpha(backdrop.light, 0.3))
+            transform: Scale { origin.x: side.width / 2; xScale: -side.modelData }  // they face each other
         }
     }
     Picture {

@@ -111,6 +111,21 @@ TEST_F(RunLooks, AtAnySpeedTheAdventurerIsLoweredAndTheRopeGoneBeforeTheOpeningC
     }
 }
 
+TEST_F(RunLooks, EachFloorHasSceneryOfItsOwnNearerThanTheLast)
+{
+    Visit("SelectRoom");
+    QStringList seen;
+    double width = 0;
+    for (int floor = 1; floor <= 8; ++floor) {
+        Chara().CurrentFloor = floor;
+        Stage::I().Step(2);
+        const auto *scenery = qobject_cast<Picture *>(Find("scenery"));
+        EXPECT_GT(scenery->width(), std::exchange(width, scenery->width())) << floor;
+        EXPECT_FALSE(scenery->IsBlank() || seen.contains(scenery->Name())) << floor;
+        seen.append(scenery->Name());
+    }
+}
+
 TEST_F(RunLooks, TheOpeningStaysWhileItIsHeld)
 {
     Scenes::I().Load("main");
