@@ -4,6 +4,7 @@
 #include "ExDD2.h"
 #include "LongestFrame.h"
 #include "MasterQuery.h"
+#include "Random.h"
 #include "Run.h"
 #include "StoredCharaData.h"
 #include "VisitedTown.h"
@@ -45,6 +46,20 @@ double LeftAlone()
     return least;
 }
 
+// The same of six seconds after a touch, with all that moves only to be looked at.
+double Waiting()
+{
+    double least = qInf();
+    for (int round = 0; round < 4; ++round) {
+        Stage::I().Press({3, 3});
+        Stage::I().MoveTo({3, 300});  // so that it taps nothing
+        Stage::I().Step();
+        Stage::I().Release({3, 300});
+        least = std::min(least, Bench::ProcessorTime([] { DrawFrames(360); }));
+    }
+    return least;
+}
+
 void EnterFight()
 {
     const auto chara = Run::CurrentChara = std::make_shared<StoredCharaData>();
@@ -80,6 +95,19 @@ double RestingTown(bool underMenu)
     return RestToFight(underMenu);
 }
 
+double WaitingFight()
+{
+    const VisitedTown town;
+    OpenChest();
+    const double inTown = Waiting();
+    Random::Seed(1);  // the same enemy each time
+    EnterFight();
+    Stage::I().Step(600);
+    const double inFight = Waiting();
+    if (!CancelOperationManager::Instance()->Nodes.isEmpty()) qFatal("The fight is covered.");
+    return inFight / inTown;
+}
+
 double RestingTitle(bool underMenu)
 {
     const VisitedTown town;
@@ -96,3 +124,4 @@ BENCH_ROW("town: processor time when left alone, to a resting fight", 1.5, [] { 
 BENCH_ROW("town: processor time under the open menu, to a resting fight", 3, [] { return RestingTown(true); })
 BENCH_ROW("title: processor time when left alone, to a resting fight", 1.5, [] { return RestingTitle(false); })
 BENCH_ROW("title: processor time under the open menu, to a resting fight", 3, [] { return RestingTitle(true); })
+BENCH_ROW("fight: processor time while it waits for a tap, to the town that does", 1, WaitingFight)

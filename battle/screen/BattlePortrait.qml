@@ -6,7 +6,9 @@ Item {
     id: place
     property bool alive: true
     property real breath: 2.8                // seconds
-    readonly property real air: alive && !stone.visible ? 0.5 - Math.cos(2 * Math.PI * ambience.time / breath) / 2 : 0
+    readonly property real wave: alive && !stone.visible ? 0.5 - Math.cos(2 * Math.PI * ambience.time / breath) / 2 : 0
+    readonly property int steps: Math.max(1, height / 14)      // of a third of a unit: each costs a picture
+    readonly property real air: Math.round(wave * steps) / steps
     property bool burns                      // when it is slain
     property real slump: burns && !alive ? 1 : 0
     Behavior on slump {

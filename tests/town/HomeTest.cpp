@@ -5,6 +5,7 @@
 #include "Masters.h"
 #include "GamesPlatform.h"
 #include "GrandMenuReminder.h"
+#include "QualityHelper.h"
 #include "facilities/RoomVisit.h"
 #include "Slider.h"
 
@@ -204,6 +205,10 @@ TEST_F(HomeTest, TheSquareSlowsDownWhenLeftAloneAndRestsUnderTheMenu)
     Tap("menu");
     EXPECT_EQ(inASecond(), 0);
     Tap("grandMenu/close");
+    EXPECT_GE(inASecond(), 15);
+    Preferences::Set(QualityHelper::Key, 1);
+    EXPECT_EQ(inASecond(), 0) << "with light graphics";
+    Preferences::Set(QualityHelper::Key, 0);
     EXPECT_GE(inASecond(), 15);
     Stage::I().Step(720);
     EXPECT_EQ(inASecond(), 0);
