@@ -18,6 +18,7 @@
 #include <QQuickRenderTarget>
 #include <QScreen>
 #include <QTimer>
+#include <private/qquickshadereffectsource_p.h>
 #include <private/qquickwindow_p.h>
 
 namespace {
@@ -86,6 +87,14 @@ static QSize Fitting(QSize wanted, const QScreen &screen)
     return wanted.scaled(wanted.boundedTo(room), Qt::KeepAspectRatio);
 }
 
+// Whenever the smaller picture changes Qt asks for another, which shows the same. On the thread that draws.
+static void SpareTheEcho(QQuickItem *canvas)
+{
+    QQuickItem *source = QQuickItemPrivate::get(canvas)->layer()->effectSource();
+    if (!source || !source->isTextureProvider()) return;
+    QObject::disconnect(source->textureProvider()->texture(), SIGNAL(updateRequested()), source, SLOT(update()));
+}
+
 void Stage::Open(const Options &options)
 {
     Close();
@@ -128,6 +137,9 @@ void Stage::Open(const Options &options)
     } else {
         state->lastFrame = Machine::I().Uptime();
         QObject::connect(window, &QQuickWindow::afterAnimating, window, [this] { RunFrame(); });
+        QObject::connect(
+            window, &QQuickWindow::afterSynchronizing, window, [this] { SpareTheEcho(state->canvas); },
+            Qt::DirectConnection);
         state->pause.setSingleShot(true);
         state->pause.setTimerType(Qt::PreciseTimer);
         QObject::connect(&state->pause, &QTimer::timeout, window, [this] { RunFrame(); });
@@ -233,10 +245,9 @@ void Stage::Arrange()
     layer->setProperty("textureSize", QSize());  // an equal one would keep the pixels of another scale
     layer->setProperty("textureSize", picture * pixels);
     layer->setProperty("smooth", true);
-    // Qt's software renderer misplaces a smaller picture on a scaled display, and needs twice as long for it.
-    const bool misplaces =
-        state->pixelRatio != 1 && state->window->rendererInterface()->graphicsApi() == QSGRendererInterface::Software;
-    layer->setProperty("enabled", picture != size && !misplaces);
+    // Qt's software renderer draws only what has changed, but a smaller picture as a whole: that takes longer.
+    const bool inSoftware = state->window->rendererInterface()->graphicsApi() == QSGRendererInterface::Software;
+    layer->setProperty("enabled", picture != size && !inSoftware);
 
     Frame::I().Cancel(state->sharpening);  // the window is still being dragged
     state->sharpening = Frame::I().Delay(0.2, [this] { SharpenBelow(state->canvas); });

@@ -29,7 +29,7 @@ public:
 
     // What the machine has to do for a picture; both are limits, 0 for none.
     void SetFrameRate(int framesPerSecond);
-    void SetHighestPicture(int lines);  // higher windows show a smaller picture, enlarged
+    void SetHighestPicture(int lines);  // higher windows show a smaller picture, enlarged; not in software
     QSize PictureSize() const;          // as drawn, in the desktop's units as the window's
 
     // By hand: frames of a fixed length. Waits for outstanding input and output instead of outrunning it.

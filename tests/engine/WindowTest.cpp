@@ -46,7 +46,7 @@ TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheSca
         return canvas.isTextureProvider() ? canvas.textureProvider()->texture()->textureSize() : pixels;
     };
     const int half = window.height() / 2;
-    // The software renderer would misplace a smaller picture.
+    // The software renderer would need longer for a smaller picture.
     const bool isSoftware = window.rendererInterface()->graphicsApi() == QSGRendererInterface::Software;
     const int fewest = isSoftware ? pixels.height() : 2 * half;
     for (const auto &[lines, inPixels] : {std::pair(pixels.height() - 1, pixels.height()), {half, fewest}}) {
@@ -59,7 +59,13 @@ TEST_F(WindowTest, OnAScaledDesktopItDrawsNoMoreThanTheWindowHasAndFollowsTheSca
     emit Stage::I().Window()->afterAnimating();
     EXPECT_EQ(canvas.mapRectToScene(canvas.boundingRect()).toRect().size(), pixels);
     drawn();  // all comes to rest a frame later
-    ASSERT_EQ(drawn().height(), half);
+    ASSERT_EQ(drawn().height(), isSoftware ? pixels.height() : half);
+    QQuickItem *wall = Make("Rectangle { width: 450; height: 800; color: 'red' }");
+    drawn();
+    wall->setOpacity(0.5);
+    const QImage picture = Stage::I().Picture();
+    EXPECT_NEAR(picture.pixelColor(picture.width() - 9, picture.height() - 9).red(), 128, 1) << "it fills the window";
+    EXPECT_FALSE(QQuickWindowPrivate::get(&window)->dirtyItemList) << "the same would be drawn again";
 
     scaleTo(2);  // on Wayland it keeps its size instead
     window.handle()->setGeometry({{}, pixels * 2});

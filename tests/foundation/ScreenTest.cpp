@@ -35,17 +35,6 @@ TEST_F(ScreenTest, EachQualityLimitsTheDrawnPictureButNeverEnlargesIt)
     EXPECT_TRUE(Q::QualityIsNormal()) << "without a choice";
 }
 
-TEST_F(ScreenTest, ASmallerPictureStillFillsTheScreen)
-{
-    OpenScreen({900, 1600});
-    Make("Rectangle { width: 450; height: 800; color: 'red' }");
-    Q::ApplyChangingQuality(1);
-    Stage::I().Picture();  // the enlarged one follows a frame later
-    const QImage picture = Stage::I().Picture();
-    EXPECT_EQ(picture.size(), QSize(900, 1600));
-    EXPECT_EQ(picture.pixelColor(890, 1590), QColor(Qt::red));
-}
-
 TEST_F(ScreenTest, AnEnlargedWindowSoonShowsItsIconsAsSharpAsANewOne)
 {
     const QSize large(900, 1600);
