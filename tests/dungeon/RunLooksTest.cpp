@@ -3,6 +3,7 @@
 #include "L.h"
 #include "Label.h"
 #include "LiveRun.h"
+#include "Random.h"
 #include "ServerTimeManager.h"
 #include "ToastManager.h"
 #include <gmock/gmock.h>
@@ -66,6 +67,35 @@ TEST_F(RunLooks, ADoorWithAStateAloneIsQuietWhereThatDoesNothing)
     EXPECT_FALSE(isQuiet("RoomTorch")) << "Light Fingers find something there";
     Chara().CurrentRoom->SetRoomState(int(Masters::GetOneByKey("roomstate", "ParamKey", "RoomLeaf")->Order()));
     EXPECT_FALSE(isQuiet("RoomBless")) << "unseen";
+}
+
+TEST_F(RunLooks, AQuietPassageLeavesNothingBehindThatAnEmptyRoomDoesNot)
+{
+    Hero().AddFoodParam("STR", 3), Hero().SetCurrentParamList();
+    for (const auto &skill : Hero().Skills) skill->LastCooldown = 12;
+    const auto before = Run::CurrentChara;
+    const auto walkThrough = [&](const ExMasterData *state) {
+        Run::CurrentChara = Json::DeepCopy(*before);
+        for (const ExMasterData *here : {state, static_cast<const ExMasterData *>(nullptr)}) {
+            StoredRoomData &room = *Chara().ProgressRooms[0];
+            room.ClearEvents(), room.RemoveAllStates(), room.Closed = false;
+            if (here) room.SetRoomState(int(here->Order()));
+            Random::Seed(1);
+            Chara().GoProgressRoom(0);
+        }
+        return Json::Write(Hero().Skills) + Json::Write(Hero().FoodParamList) + Json::Write(Hero().TempParamList)
+             + Json::Write(Chara().ProgressRooms) + QByteArray::number(Chara().ProgressInFloor);
+    };
+    const QByteArray empty = walkThrough(nullptr);
+    int quiet = 0;
+    for (const ExMasterData *state : Masters::GetAll("roomstate")) {
+        StoredRoomData room;
+        room.SetRoomState(int(state->Order()));
+        if (!room.IsQuiet()) continue;
+        ++quiet;
+        EXPECT_EQ(walkThrough(state), empty) << qPrintable(state->ParamKey());
+    }
+    EXPECT_GT(quiet, 0);
 }
 
 TEST_F(RunLooks, TheOpeningShowsWhoGoesDownAboveItsTexts)
