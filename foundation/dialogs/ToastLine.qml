@@ -1,7 +1,7 @@
 import QtQuick
 import Game
 
-// In the header's first line, beside its buttons. Touches go through it: they show the next one.
+// In the header's first line, beside its buttons. A touch anywhere shows the next one; on it, that is all it does.
 Item {
     id: toasts
     readonly property real column: Math.min(width, Theme.column)
@@ -15,7 +15,7 @@ Item {
         width: toasts.column - 2 * Theme.touch - 3 * Theme.gap
         height: Math.max(34, body.contentHeight - 4)  // two lines end above the titles of open windows
         onVisibleChanged: if (visible) Motion.open(this)
-        Untouchable { }
+        PointerArea { anchors.fill: parent }
 
         Picture {
             anchors.fill: parent

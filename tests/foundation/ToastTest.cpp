@@ -55,6 +55,22 @@ TEST_F(ToastTest, ATouchAnywhereShowsTheNextAndStillReachesItsButton)
     EXPECT_EQ(Shown(), "-");
 }
 
+TEST_F(ToastTest, ATapOnTheLineOpensNothingThatItCovers)
+{
+    auto *status = qobject_cast<Button *>(Make("GameButton { z: -1; width: 270; height: 34; text: '12:00' }"));
+    int opened = 0;
+    QObject::connect(status, &Button::clicked, [&] { ++opened; });
+    for (const char *text : {"one", "two"}) ToastManager::AddBody(text);
+    for (const char *next : {"two", "-"}) {
+        Stage::I().Tap(status);
+        EXPECT_EQ(Shown(), next);
+        EXPECT_EQ(opened, 0) << next;
+    }
+    Stage::I().Step(10);
+    Stage::I().Tap(status);
+    EXPECT_EQ(opened, 1);
+}
+
 TEST_F(ToastTest, TheTapThatOpensALineLeavesItThoughItEndsWithinAFrame)
 {
     auto *button = qobject_cast<Button *>(Make("GameButton { z: -1; x: 180; y: 80; text: 'Take' }"));
