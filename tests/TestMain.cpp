@@ -8,6 +8,7 @@
 #include "Sound.h"
 #include "StateMachine.h"
 #include "Template.h"
+#include "ToastManager.h"
 #include <QGuiApplication>
 #include <QtPlugin>
 #include <QtQml/qqmlextensionplugin.h>
@@ -50,11 +51,18 @@ static void ScrollTo(const QQuickItem *item)
     }
 }
 
+static bool LiesUnderToast(const QQuickItem *item)
+{
+    const ToastManager *toasts = ToastManager::Instance();
+    const QQuickItem *face = toasts ? toasts->LblBody->parentItem() : nullptr;
+    return face && face->isVisible() && face->contains(face->mapFromScene(Stage::I().MiddleOf(item)));
+}
+
 void StageTest::Tap(QQuickItem *item)
 {
     ASSERT_TRUE(item && item->isVisible()) << "nothing to tap";
     ScrollTo(item);
-    Stage::I().StepUntil([=] { return !PointerArea::IsUnread(item); });
+    Stage::I().StepUntil([=] { return !PointerArea::IsUnread(item) && !LiesUnderToast(item); });
     Stage::I().Tap(item);
     Settle();
 }
