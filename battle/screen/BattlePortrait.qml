@@ -10,7 +10,7 @@ Item {
     readonly property int steps: Math.max(1, height / 14)      // of a third of a unit: each costs a picture
     readonly property real air: Math.round(wave * steps) / steps
     property bool burns                      // when it is slain
-    property real slump: burns && !alive ? 1 : 0
+    property real slump: burns && !alive && !stone.visible ? 1 : 0      // a statue stands
     Behavior on slump {
         enabled: place.slump === 0           // the next one stands at once
         NumberAnimation { duration: Theme.fade; easing.type: Easing.OutBounce }

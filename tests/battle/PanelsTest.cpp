@@ -219,6 +219,9 @@ TEST_F(PanelsTest, KeepASlainEnemyOutOfSightUntilTheNextOne)
     Give(foe, "Petrify", 100);
     Begin();
     ASSERT_TRUE(IsShown(theirs->ImgEffectPetrify));
+    Stage::I().Step(30);
+    const QRectF shape = theirs->ImgBattler->mapRectToScene({0, 0, 1, 1});
+    EXPECT_EQ(shape.height(), shape.width()) << "a statue neither slumps nor burns";
     theirs->DisappearDieForEnemy();
     Stage::I().Step(70);
     foe->SetVisualInstantly();
