@@ -176,6 +176,7 @@ void ControllerMainv3::DoStepBattleEnd()
         Player().SetActOrder(0);
         UserData::FinishedTutorial(2);
         if (Player().IsDead()) {
+            if (Enemy()->IsDead()) Enemy()->Panel().DisappearDieForEnemy();
             BattleManager::DefeatAtBattle();
             AsyncManager::AddScaledAction(2, WhileHere([this] { BehindFade([this] { DoNO(); }); }));
             return;

@@ -127,6 +127,16 @@ TEST_F(Steps, WhoFellTogetherWithTheEnemyLiesOnTheirFloor)
     EXPECT_EQ(SceneObject::FindActive<RunFacts>()->property("floor"), 4);
 }
 
+TEST_F(Steps, AnEnemyThatFallsTogetherWithTheAdventurerLeaves)
+{
+    Enter("SelectPAct");
+    Hero().SetHP(0), Foe().SetHP(0);
+    TapSkill(0);
+    ASSERT_TRUE(Reach("BattleEnd"));
+    Stage::I().Step(70);
+    EXPECT_EQ(BattleManager::Instance()->EnemyBattlerVisual->ImgBattler->Color().alpha(), 0);
+}
+
 TEST_F(Steps, ANewLevelCanBeReadAtAnySpeedAndIsGoneBeforeWhatComesNext)
 {
     const auto clarity = [] {
