@@ -127,7 +127,7 @@ void ControllerMain::OnClickConfirmableEvent_Hall_of_fame(bool result)
         UserData::AddGiftIntoBox(reward);
         if (!names.contains(reward->GiftName())) names.append(reward->GiftName());
     }
-    ToastManager::AddBody(L::S("TEXT_ALERT_INTO_HALL_OF_FAME", names.join(L::S("LB-Skill-Comma"))));
+    ToastManager::AddBody(L::S("TEXT_ALERT_INTO_HALL_OF_FAME", names.join(L::S("LB-Comma"))));
     DUVManager::S()->SendSimpleLog({}, {"Action", "HallOfFame", "Job", Chara().JobID, "Dungeon",
                                            Chara().ThisDungeonID(), "Floor", QString::number(Chara().CurrentFloor)});
     UserData::ResetTempPayingSoulstone();

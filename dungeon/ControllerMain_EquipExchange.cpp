@@ -171,7 +171,7 @@ static QString NameInStory(const StoredEquipData &item)
     if (!item.ByName.isEmpty()) return item.ByName;
     QStringList effects;
     for (const StateRecord &state : item.States) effects.append(state->NoTagStateName());
-    return L::F("({0}: {1})", L::S("LB-Slot-" + QString::number(item.ThisPos)), effects.join(L::S("LB-Skill-Comma")));
+    return L::F("({0}: {1})", L::S("LB-Slot-" + QString::number(item.ThisPos)), effects.join(L::S("LB-Comma")));
 }
 
 void ControllerMain::TakeEquip(const Item &item)

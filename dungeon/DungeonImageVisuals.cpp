@@ -26,7 +26,7 @@ static QString Specials(const ExMasterData &dungeon)
     for (const auto &[key, amount] : RulesOf(dungeon))
         if (const QString text = L::S("Desc-" + key); !text.isEmpty() && !specials.contains(text))
             specials.append(text);
-    const QString line = specials.join(L::S("LB-Skill-Comma"));
+    const QString line = specials.join(L::S("LB-Comma"));
     return line.isEmpty() ? "" : L::CL(line.left(1).toUpper() + line.mid(1), "9FF");
 }
 

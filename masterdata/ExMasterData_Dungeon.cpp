@@ -156,7 +156,7 @@ QString ExMasterData::GetStrContentsInHuntDungeon(const ExMasterData *dungeon, i
     for (const ExMasterData *entry : GetRandomRoomStatesForHuntList(seed))
         if (const ExMasterData *state = entry->ThisBossEnemy()) rooms.append(state->DispName());
     const ExMasterData *reward = MasterQuery::GetFreeCurrencyForHuntRewards(seed);
-    const QString comma = L::S("LB-Skill-Comma");
+    const QString comma = L::S("LB-Comma");
     return L::S("DC-Dtl-HuntInfo", bosses.join(comma), rooms.join(comma),
         reward ? L::Items("1", ' ' + reward->DispName()) : QString(""));
 }

@@ -84,7 +84,7 @@ static QString InShort(const Node &node, bool takesTurn)
     if (!strength.isEmpty()) parts.append(strength.join(' '));
     if (node.Accuracy.value_or(0) > 1)
         parts.append(L::S("LB-Skill-Hit") + QChar::Nbsp + bright(node.Accuracy.value_or(0)));
-    return parts.join(L::S("LB-Skill-Comma"));
+    return parts.join(L::S("LB-Comma"));
 }
 
 static QStringList Lines(const SkillFigures &skill, QString (*tell)(const Node &, bool takesTurn))

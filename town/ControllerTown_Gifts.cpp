@@ -243,7 +243,7 @@ static void TakeAll()
         goods.append(
             QVariantMap{{"icon", sum.GiftIcon()}, {"amount", IsAmount(sum) ? L::F("{0:N0}", sum.content) : ""}});
     }
-    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(L::S("LB-Skill-Comma"))), {}, goods);
+    TellText(L::S("TEXT_ALERT_RECEIVE_GIFT", names.join(L::S("LB-Comma"))), {}, goods);
 }
 
 static constexpr int GiftsTutorial = 4;

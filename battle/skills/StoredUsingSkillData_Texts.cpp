@@ -74,5 +74,5 @@ QString StoredUsingSkillData::SkillLevelPlusDesc(const SkillNodes &nodes, bool t
     QStringList phrases;
     for (const SkillNode &node : nodes)
         if (const QString text = phrase(*node); !phrases.contains(text)) phrases.append(text);
-    return phrases.join(L::S("LB-Skill-Comma"));
+    return phrases.join(L::S("LB-Comma"));
 }

@@ -71,7 +71,7 @@ void SayHealth(char sign, const std::function<void()> &deed)
     tell(L::S("WORD_EVENT_CONTENT_27"), hero.Shield() - shield);
     tell(L::S("MasterName-EF000085"), hero.Barrier() - barrier);
     if (changes.isEmpty()) changes.append(QString("HP ") + sign + '0');
-    Say(changes.join(L::S("LB-Skill-Comma")), changes.first().contains('-') ? "F00" : "0F0");
+    Say(changes.join(L::S("LB-Comma")), changes.first().contains('-') ? "F00" : "0F0");
 }
 
 void Damage(const Action &action)

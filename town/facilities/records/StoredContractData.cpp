@@ -76,7 +76,7 @@ QString StoredContractData::ListBody() const
     }
     QStringList names;
     for (const auto &state : States) names.append(state->ThisEffect() ? state->VisualStateName() : state->EffectID);
-    return SimpleListBody() + '\n' + L::CLZ(names.join(L::S("LB-Skill-Comma")), "0D0", 12);
+    return SimpleListBody() + '\n' + L::CLZ(names.join(L::S("LB-Comma")), "0D0", 12);
 }
 
 QString StoredContractData::Terms() const
