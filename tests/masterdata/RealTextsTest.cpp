@@ -145,6 +145,15 @@ TEST_F(RealTexts, AFloorHasOneNameInJapanese)
     EXPECT_EQ(otherName.match(ContentStore::Text("import-lang")).captured().toStdString(), "");
 }
 
+// "敵を倒す: 10+", not "敵の討伐数: 10+".
+TEST_F(RealTexts, MissionsSayInJapaneseWhatToDo)
+{
+    TermStore::I().SetLanguage("Japanese");
+    static const QRegularExpression verb("^[^:。（]+[うくぐすつぬぶむる]([:。（].*)?$");
+    for (const ExMasterData *mission : Masters::GetAll("mission"))
+        EXPECT_TRUE(mission->GetMissionDesc().contains(verb)) << mission->GetMissionDesc().toStdString();
+}
+
 TEST_F(RealTexts, AContractSaysWhatItGivesAndHowMuch)
 {
     for (const ExMasterData *row : Masters::GetAll("food"))
