@@ -77,7 +77,7 @@ OfferFrame {
         Item {                               // stays under the finger, whatever the skill above it needs
             id: middle
             width: parent.width
-            height: Theme.touchSmall + 2     // also without its tools
+            height: Theme.touchSmall + (protect.visible ? 10 : 2)
             Row {
                 id: gain
                 x: 4
@@ -86,7 +86,8 @@ OfferFrame {
                 Caption { visible: !levelUp.visible; color: Theme.moss; text: L.s("LB-Offer-Gain") }
                 Caption { id: levelUp; color: Theme.gold; text: L.s("LB-Offer-LevelUp") }
             }
-            Row {
+            Row {                            // hangs on the card of the skill that it is about
+                y: -4
                 anchors.right: parent.right
                 spacing: Theme.gap
                 GameButton {
