@@ -27,6 +27,12 @@ void Label::SetAlign(Qt::Alignment align)
     if (align & Qt::AlignVertical_Mask) setVAlign(VAlignment(int(align & Qt::AlignVertical_Mask)));
 }
 
+// Qt 6.8 doesn't count an empty last line, so it gets a blank, which each font has and no width counts.
+static QString WithLastLine(const QString &text)
+{
+    return text.endsWith('\n') || text.endsWith(QChar::LineSeparator) ? text + ' ' : text;
+}
+
 // A plain text takes the base class's own way. For a tagged one its layout is given the formats directly: no document
 // is built, and nothing but the game's tags has a meaning.
 void Label::Apply()
@@ -34,15 +40,16 @@ void Label::Apply()
     // Words that may stand right behind a number begin with a thin space. After a blank it would leave a hole.
     static const QString hole(" \u2009");
     const QString text = LineEnds::Bind(QString(body).replace(hole, " "), LineEnds::Place(lineEnd));
-    if (!TaggedText::MayHaveTags(text) && !tagged) return setText(text);
+    if (!TaggedText::MayHaveTags(text) && !tagged) return setText(WithLastLine(text));
 
     QQuickTextPrivate *inner = QQuickTextPrivate::get(this);
     const TaggedText read = TaggedText::Read(text);
+    const QString plain = WithLastLine(read.Plain);
     tagged = !read.Formats.isEmpty();
     setFlag(ItemObservesViewport, false);  // as Qt does with short texts: lines out of sight are drawn as well
-    inner->text = read.Plain;
+    inner->text = plain;
     inner->layout.clearLayout();
-    inner->layout.setText(read.Plain);
+    inner->layout.setText(plain);
     inner->layout.setFormats(read.Formats);
     inner->textHasChanged = false;
     inner->implicitWidthValid = false;

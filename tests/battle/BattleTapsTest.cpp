@@ -384,6 +384,10 @@ TEST_F(BattleTapsTest, LogAndStatesAreATapAway)
     ASSERT_TRUE(WaitForTurn());
     Stage::I().Tap(Stage::I().Find("log"));
     EXPECT_THAT(read(), testing::Contains(testing::Truly([](const QString &row) { return row.contains("Strike"); })));
+    for (const auto &row : ExDropdownManager::Instance()->Grid->GridRows) {
+        const auto *entry = row->findChild<Label *>();
+        EXPECT_GE(row->height(), entry->Text().count('\n') * entry->font().pixelSize()) << "each line has its place";
+    }
     ExDropdownManager::CloseDialog();
 
     GiveFor(foe, "Poison", 3, 7);

@@ -96,6 +96,18 @@ TEST_F(StageTest, TagsSurviveWhateverTheLabelIsGivenLater)
     EXPECT_EQ(label->contentWidth(), fresh->contentWidth());
 }
 
+TEST_F(StageTest, AnEmptyLastLineTakesAsMuchRoomAsAnyOther)
+{
+    auto *label = qobject_cast<Label *>(Make("Label { font { family: Fonts.code; pixelSize: 17 } }"));
+    for (const char *text : {"%1", "<b>%1</b>"}) {
+        const auto heightWith = [&](const char *lines) {
+            label->SetText(QString(text).arg(lines));
+            return label->contentHeight();
+        };
+        EXPECT_EQ(heightWith("grief\n"), heightWith("grief\ngrief")) << text;
+    }
+}
+
 // Such a row comes into a list that has been drawn empty, with its last line below the edge.
 TEST_F(StageTest, LinesThatWereOutOfSightShowWhenTheirListMoves)
 {
