@@ -34,6 +34,25 @@ int Machine::StartAgain(char **arguments)
     return 1;
 }
 
+static constexpr std::pair<const char *, const char *> advice[] = {
+    // Qt's script compiler leaves garbage where the collector looks, and the game crashes. Without it, it is as fast.
+    {"QV4_FORCE_INTERPRETER", "1"},
+    // Brakes a list as after a flick. Qt 6.8 brakes ten times as hard what the wheel moves: quick turns didn't add up.
+    {"QT_QUICK_FLICKABLE_WHEEL_DECELERATION", "1500"},
+};
+
+void Machine::AdviseQt()
+{
+    for (const auto &[name, value] : advice)
+        if (qEnvironmentVariableIsEmpty(name)) qputenv(name, value);
+}
+
+static void WithdrawAdvice()
+{
+    for (const auto &[name, value] : advice)
+        if (qgetenv(name) == value) qunsetenv(name);
+}
+
 static bool OpenAddress(const QString &address)
 {
     Machine &machine = Machine::I();
@@ -46,9 +65,9 @@ static bool OpenAddress(const QString &address)
     if (machine.Headless) return true;
     // A browser that starts now goes on with what it finds here.
     const mode_t own = umask(usualMask);
-    qunsetenv(Machine::NoScriptCompiler);
+    WithdrawAdvice();
     const bool opened = QDesktopServices::openUrl(url);
-    qputenv(Machine::NoScriptCompiler, "1");
+    Machine::AdviseQt();
     umask(own);
     return opened;
 }

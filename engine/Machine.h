@@ -12,7 +12,7 @@ struct Machine {
     static void KeepFilesPrivate();           // what the program writes from now on is its user's alone
     static int StartAgain(char **arguments);  // the program, in its own place; returns only when that failed
 
-    static constexpr auto NoScriptCompiler = "QV4_FORCE_INTERPRETER";  // tells Qt, in this program alone
+    static void AdviseQt();  // by variables that it reads from now on, in this program alone
 
     std::function<double()> UtcNow;     // device clock, seconds since 1970
     std::function<double()> Uptime;     // seconds that nobody sets, and that also pass while the device sleeps

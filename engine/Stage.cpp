@@ -99,8 +99,7 @@ void Stage::Open(const Options &options)
 {
     Close();
     state->options = options;
-    // Qt's script compiler leaves garbage where the collector looks, and the game crashes. Without it, it is as fast.
-    qputenv(Machine::NoScriptCompiler, "1");
+    Machine::AdviseQt();
     state->engine = std::make_unique<QQmlEngine>();
     state->engine->addImportPath(":/");
     if (options.Headless) {

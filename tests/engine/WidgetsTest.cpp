@@ -1,5 +1,6 @@
 #include "TestMain.h"
 #include "Dropdown.h"
+#include "Frame.h"
 #include "Picture.h"
 #include "RecycledList.h"
 #include "Slider.h"
@@ -170,6 +171,26 @@ TEST_F(WidgetsTest, AListStopsWhereItsContentEndsAndKeepsItsPlaceWhenItGrows)
     EXPECT_LT(list->Vertical(), released) << "it moves on by itself";
     Stage::I().StepUntil([&] { return !list->isMoving(); });
     EXPECT_FALSE(list->isMoving());
+}
+
+TEST_F(WidgetsTest, QuickTurnsOfTheWheelAddUp)
+{
+    const auto *list = MakeA<ScrollView>("ScrollView { width: 100; height: 100; Item { width: 100; height: 90000 } }");
+    const auto turn = [&](int framesBetween) {
+        const double start = list->contentY();
+        for (int i = 0; i < 10; ++i) {
+            QWheelEvent notch(
+                {50, 50}, {50, 50}, {}, {0, -120}, Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase, false);
+            notch.setTimestamp(quint64(Frame::I().RealTime() * 1000));
+            QCoreApplication::sendEvent(Stage::I().Window(), &notch);
+            Stage::I().Step(framesBetween);
+        }
+        Stage::I().StepUntil([&] { return !list->isMoving(); });
+        return list->contentY() - start;
+    };
+    const double slow = turn(60);
+    EXPECT_GT(slow, 100);
+    EXPECT_GT(turn(3), 2 * slow);
 }
 
 TEST_F(WidgetsTest, APictureIsTintedAndCoversItsPlaceAsAsked)
