@@ -35,7 +35,8 @@ void ControllerMain::OpenCurrentEvent_Event_by_master()
     Rotater->OpenPanel(PANEL_EVENT);
 }
 
-// Each action says what it did over the words of the one before, so they are gathered for one toast.
+// Each action says what it did over the words of the one before, so they are gathered for one toast. It has a colour in
+// any case: that makes it shine.
 static void RunAndTell(const QList<EventSceneActionData> &actions)
 {
     QStringList outcomes;
@@ -44,7 +45,7 @@ static void RunAndTell(const QList<EventSceneActionData> &actions)
         const QString &said = Chara().LastMessage;
         if (!said.isEmpty() && !outcomes.contains(said)) outcomes.append(said);
     }
-    if (!outcomes.isEmpty()) ToastManager::AddBody(outcomes.join(" / "));
+    if (!outcomes.isEmpty()) ToastManager::AddBody(L::CL(outcomes.join(" / "), "FFF"));
 }
 
 // A scene that can't be paid isn't drawn. But it waits while its player shops in the town.

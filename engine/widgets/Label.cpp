@@ -14,6 +14,13 @@ void Label::SetText(const QString &text)
 
 QString Label::ReadText() const { return TaggedText::Read(body).Plain.replace(QChar::LineSeparator, '\n'); }
 
+QColor Label::Tone() const
+{
+    for (const QTextLayout::FormatRange &part : TaggedText::Read(body).Formats)
+        if (part.format.hasProperty(QTextFormat::ForegroundBrush)) return part.format.foreground().color();
+    return Qt::transparent;
+}
+
 void Label::SetLineEnd(LineEnd end)
 {
     if (std::exchange(lineEnd, end) != end) Apply();

@@ -12,6 +12,7 @@ class Label : public QQuickText {
     QML_ELEMENT
     Q_PROPERTY(QString text READ Text WRITE SetText NOTIFY bodyChanged)
     Q_PROPERTY(LineEnd lineEnd MEMBER lineEnd WRITE SetLineEnd)
+    Q_PROPERTY(QColor tone READ Tone NOTIFY bodyChanged)
 
 public:
     enum LineEnd { Anywhere = LineEnds::Anywhere, Phrases = LineEnds::Phrases, Clauses = LineEnds::Clauses };
@@ -24,6 +25,7 @@ public:
     QString Text() const { return body; }  // with its tags
     void SetText(const QString &text);
     QString ReadText() const;  // without them, as it is read
+    QColor Tone() const;       // of its first coloured words; transparent without any
     void SetColor(const QColor &color) { setColor(color); }
     void SetAlign(Qt::Alignment align);  // Qt::AlignLeft | Qt::AlignTop, …
 

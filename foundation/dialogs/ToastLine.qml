@@ -8,15 +8,33 @@ Item {
     anchors.fill: parent
     ToastManager { goPanel: panel; lblBody: body }
 
-    Item { id: panel; objectName: "toast"; visible: false }
+    Item { id: panel; objectName: "toast"; visible: false; onVisibleChanged: if (visible) shine.restart() }
     SoftFace {
         of: panel
         x: (toasts.width - toasts.column) / 2 + 4
-        width: toasts.column - 2 * Theme.touch - 3 * Theme.gap
-        height: Math.max(34, body.contentHeight - 4)  // two lines end above the titles of open windows
+        y: 1
+        width: Math.max(272, body.contentWidth + 2 * body.x)  // over the status; over the last warning only if it must
+        height: Math.max(38, body.contentHeight - 1)          // two lines end above the titles of open windows
         onVisibleChanged: if (visible) Motion.open(this)
         PointerArea { anchors.fill: parent }
 
+        Picture {  // noticed by who looks at doors or a fight. Several in a row of one colour need it only once.
+            anchors.centerIn: parent
+            width: 800
+            height: 260
+            texture: "frame_glow"
+            fill: Picture.Stretch
+            color: body.tone
+            onColorChanged: shine.restart()
+            NumberAnimation on opacity {
+                id: shine
+                running: false
+                from: 0.6
+                to: 0
+                duration: 3 * Theme.fade
+                easing.type: Easing.InOutQuad
+            }
+        }
         Picture {
             anchors.fill: parent
             texture: "frame_field"
@@ -27,7 +45,8 @@ Item {
             id: body
             x: 10
             y: (parent.height - contentHeight) / 2 - 1
-            width: parent.width - 2 * x
+            width: toasts.column - 2 * Theme.touch - 3 * Theme.gap - 2 * x
+            font.pixelSize: Theme.textHeading - 2
             fontSizeMode: Text.HorizontalFit  // small only where one line doesn't hold it
             minimumPixelSize: Theme.textSmall
             lineHeight: 0.75

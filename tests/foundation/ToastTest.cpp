@@ -89,6 +89,30 @@ TEST_F(ToastTest, TheTapThatOpensALineLeavesItThoughItEndsWithinAFrame)
     EXPECT_EQ(Shown(), "Full.") << "the next one";
 }
 
+TEST_F(ToastTest, NewsComesInALightOfItsColour)
+{
+    const auto below = [](int frames) {
+        Stage::I().Step(frames);
+        return Stage::I().Picture().pixelColor(140, 60);
+    };
+    const QColor dark = below(1);
+    const struct {
+        const char *Text;
+        int Hue;  // -1: no light
+    } cases[] = {{"Full.", -1}, {"HP <color=#F00>-7</color> / <color=#0FF>+5</color>", 7},
+        {"HP <color=#F00>-2</color>", -1},  // in a row of one colour the first is enough
+        {"<color=#99cc55>HP +3</color>", 86}, {"Full.", -1}};
+    for (const auto &[text, hue] : cases) {
+        SCOPED_TRACE(text);
+        ToastManager::AddBody(text);
+        while (Shown() != text) ToastManager::OpenDialog();
+        const QColor lit = below(15);
+        if (hue < 0) EXPECT_EQ(lit, dark);
+        else EXPECT_NEAR(lit.hue(), hue, 15);
+        EXPECT_EQ(below(60), dark) << "it is over before it tires";
+    }
+}
+
 TEST_F(ToastTest, APopupRisesVanishesAndIsUsedAgain)
 {
     QQuickItem *parent = Make("Item { }");
