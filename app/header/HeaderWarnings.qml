@@ -27,20 +27,20 @@ Row {
         spacing: warnings.spacing
 
         GameButton {
-            id: frail
-            objectName: "frail"
-            visible: false
-            small: true
-            icon: "ui_danger"
-            onClicked: warnings.asked("DC-Header-Frail")
-        }
-        GameButton {
             id: green
             objectName: "inexperienced"
             visible: false
             small: true
             icon: "ui_warning"
             onClicked: warnings.asked("DC-Header-Inexperienced")
+        }
+        GameButton {                              // the graver one: short toasts end before it
+            id: frail
+            objectName: "frail"
+            visible: false
+            small: true
+            icon: "ui_danger"
+            onClicked: warnings.asked("DC-Header-Frail")
         }
     }
 }

@@ -2,6 +2,7 @@
 #include "FullDisk.h"
 #include "Label.h"
 #include "LiveRun.h"
+#include "ToastManager.h"
 
 // What the header tells while a run goes on.
 class HeaderMarks : public LiveRun {
@@ -51,6 +52,11 @@ TEST_F(HeaderMarks, AnAdventurerTooWeakForTheFloorIsWarned)
     EXPECT_TRUE(Shows("frail"));
     Tap("inexperienced");
     EXPECT_EQ(Message(), L::S("DC-Header-Inexperienced"));
+    Answer(true);
+    ToastManager::AddBody("HP -7, Shield -7");
+    Stage::I().Step(20);
+    Stage::I().Tap(Find("frail"));
+    EXPECT_EQ(Message(), L::S("DC-Header-Frail")) << "a short toast doesn't cover it";
 }
 
 TEST_F(HeaderMarks, AnEscapeTakesItsTenthInPlainSight)
