@@ -19,6 +19,7 @@ Item {
         PointerArea { anchors.fill: parent }
 
         Picture {  // noticed by who looks at doors or a fight. Several in a row of one colour need it only once.
+            visible: color.a > 0
             anchors.centerIn: parent
             width: 800
             height: 260
