@@ -9,10 +9,10 @@ Item {
     height: 104
     visible: level
     opacity: 0
-    onVisibleChanged: visible ? coming.restart() : opacity = 0
+    onVisibleChanged: opacity = 0
 
     SequentialAnimation {
-        id: coming
+        running: news.visible
         PauseAnimation { duration: 2 * Theme.fade }  // the slain is seen to burn first
         ParallelAnimation {
             NumberAnimation { target: news; property: "opacity"; to: 1; duration: Theme.open }

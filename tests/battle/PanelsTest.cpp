@@ -234,6 +234,19 @@ TEST_F(PanelsTest, KeepASlainEnemyOutOfSightUntilTheNextOne)
     EXPECT_EQ(theirs->ImgBattler->Name(), "enemy_well_rat");
 }
 
+TEST_F(PanelsTest, ShowTheNextEnemyHoweverBrieflyANewLevelWasTold)
+{
+    Make("Item { NumberAnimation on x { to: 1; loops: -1 } }");  // else pauses pass in real time
+    for (const int frames : {1, 40}) {
+        battle->TellNewLevel(1);
+        Stage::I().Step(frames);
+        battle->ClearVisuals();
+        Begin();
+        Stage::I().Step(90);
+        EXPECT_EQ(theirs->GOShaker->opacity(), 1) << frames;
+    }
+}
+
 TEST_F(PanelsTest, ExplainTheRoom)
 {
     Begin();
