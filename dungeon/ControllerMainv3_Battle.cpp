@@ -176,6 +176,7 @@ void ControllerMainv3::DoStepBattleEnd()
         Player().SetActOrder(0);
         UserData::FinishedTutorial(2);
         if (Player().IsDead()) {
+            Player().Panel().DisappearDieForEnemy();
             if (Enemy()->IsDead()) Enemy()->Panel().DisappearDieForEnemy();
             BattleManager::DefeatAtBattle();
             AsyncManager::AddScaledAction(2, WhileHere([this] { BehindFade([this] { DoNO(); }); }));
@@ -189,6 +190,7 @@ void ControllerMainv3::DoStepBattleEnd()
             const int level = Player().Level();
             ToastManager::KeepFree(0.01);  // what the victory completes is told after a new level
             double seconds = BattleManager::FinishBattleScreen();
+            if (Player().IsDead()) Player().Panel().DisappearDieForEnemy();  // of Till Death
             if (Player().Level() > level && !Player().IsDead()) {
                 seconds += 0.3;  // the slain is seen to burn first
                 Main->Battle->TellNewLevel(level);

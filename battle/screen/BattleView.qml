@@ -8,6 +8,7 @@ Item {
     property alias manager: battle
     property alias header: header
     property bool enemyActed
+    readonly property bool lost: hero.fell && !battle.waiting    // who is asked can see and answer
     signal statesAsked(bool enemy)
     signal floorRuleAsked
     signal logAsked
@@ -39,6 +40,8 @@ Item {
     }
     HeroPanel {
         id: hero
+        z: 1                                 // above the dark
+        light: 1 - dark.opacity
         width: parent.width
         y: pages.y - height - Theme.gap
         acts: !view.enemyActed
@@ -71,6 +74,7 @@ Item {
         id: pages
         opacity: battle.waiting ? 1 : 0.8
         objectName: "pages"
+        enabled: !view.lost
         width: parent.width
         height: Math.max(5 * 60, Math.min(deeds.height, view.height - 310))  // beyond that the skills scroll
         y: parent.height - height - Theme.gap
@@ -127,6 +131,17 @@ Item {
                 font.pixelSize: Theme.textSmall
                 text: L.s("LB-Battle-Hold")
             }
+        }
+    }
+    // Falls with the adventurer, on all but the fallen, what killed them and the last numbers
+    Rectangle {
+        id: dark
+        anchors { fill: parent; margins: -2000 }     // the room is wider
+        color: Theme.night
+        opacity: view.lost ? 0.8 : 0
+        Behavior on opacity {
+            enabled: dark.opacity === 0      // who comes back has light at once
+            NumberAnimation { duration: 3 * Theme.fade }
         }
     }
 }

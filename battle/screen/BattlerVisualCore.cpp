@@ -71,7 +71,10 @@ void BattlerVisualCore::Show(const Popup &popup)
 {
     PopupWait = 0.3f;
     if (QQuickItem *row = GOHelper::AddLoadedUI(PopupPrefab, PopupTarget))
-        if (auto *shown = SceneObject::Get<GridPopupRow>(row)) shown->SetData(popup.Body, popup.Icon);
+        if (auto *shown = SceneObject::Get<GridPopupRow>(row)) {
+            shown->SetData(popup.Body, popup.Icon);
+            if (Parent && !Parent->IsEnemy && Parent->IsDead()) shown->AutoDelete = qInf();  // the last numbers stay
+        }
 }
 
 void BattlerVisualCore::Draw()
@@ -165,6 +168,7 @@ void BattlerVisualCore::DrawHP()
     SceneObject::SetActive(GOBarrier, Parent->Barrier() > 0);
     if (LblHP) LblHP->SetText(Parent->CanSeeHPLabel() ? Parent->VisualHP() : Parent->VisualHPHidden());
     SceneObject::SetActive(GOFallen, Parent->IsDead());
+    if (GOFallen && Parent->IsDead()) SceneObject::SetActive(GOEnemySkill, false);  // in whose place it stands
     if (LblFallen) LblFallen->SetText(L::C(L::S("NM-DeathCause"), ": ", Parent->SlayerCauseName));
 }
 

@@ -105,5 +105,5 @@ private:
     bool showsBoss = false;
     QString miasmaName;
     bool drawsNames = false, drawsHP = false, drawsAll = false;  // on the next frame
-    bool isGone = false;                                         // the slain enemy's portrait has faded
+    bool isGone = false;                                         // the slain one's portrait has faded
 };

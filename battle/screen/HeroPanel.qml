@@ -9,6 +9,8 @@ Item {
     property bool showsRoom: true
     property bool asked: true                // what to do next
     property bool leaving                    // the escape shows in place of the skills
+    property real light: 1                   // on what tells nothing of a death
+    readonly property alias fell: fallen.visible
     property alias acts: action.latest
     signal statesAsked
     signal floorRuleAsked
@@ -60,7 +62,8 @@ Item {
             width: 80
             height: 100
             alive: hp.value > 0
-            opacity: fallen.visible ? 0.4 : 1
+            burns: core.lively && panel.showsRoom    // elsewhere the dead lie still
+            opacity: fallen.visible && !burns ? 0.4 : 1
         }
         GameLabel {
             id: name
@@ -95,6 +98,7 @@ Item {
         GameLabel {
             id: gained
             objectName: "experience"
+            opacity: panel.light
             anchors { horizontalCenter: portrait.horizontalCenter; bottom: portrait.bottom; bottomMargin: 2 }
             font.pixelSize: Theme.textSmall
             color: Theme.gold
@@ -105,6 +109,7 @@ Item {
         StateIcons {
             id: states
             objectName: "heroStates"
+            opacity: panel.light
             x: 104
             y: 98
             dimsEnding: panel.asked
@@ -115,6 +120,7 @@ Item {
     GameButton {
         id: log
         objectName: "log"
+        opacity: panel.light
         x: parent.width - width - Theme.margin
         y: 97
         width: Theme.touch
@@ -134,6 +140,7 @@ Item {
     }
     Row {
         visible: panel.showsRoom
+        opacity: panel.light
         x: Theme.margin
         y: -7
         height: Theme.touchSmall
@@ -152,7 +159,7 @@ Item {
         RoomStateMark { id: room1; named: false; onClicked: core.OnClickRoomState(1) }
         RoomStateMark { id: room2; named: false; onClicked: core.OnClickRoomState(2) }
     }
-    BattlePopups { id: popups; life: hp.to; sideways: true; x: log.x - 4; y: 128 }
+    BattlePopups { id: popups; z: 1; life: hp.to; sideways: true; x: log.x - 4; y: 128 }
     ActionBanner { id: action; x: 102; y: 24; height: 34; most: parent.width - x - Theme.margin; color: Theme.leather }
     Picture {
         id: fallen
@@ -160,11 +167,11 @@ Item {
         x: 104
         y: 30
         width: parent.width - x - Theme.margin
-        height: 64
+        height: 66
         texture: "frame_field"
         border: 10
         color: Theme.blood
-        onVisibleChanged: if (visible) Motion.open(this)
+        onVisibleChanged: if (visible) Motion.open(cause)     // the field hides at once what it covers
         GameLabel {
             id: cause
             anchors { fill: parent; margins: 8 }

@@ -452,6 +452,48 @@ TEST_F(Steps, ARevivalBringsTheAdventurerBackIntoNewRooms)
     EXPECT_FALSE(Chara().CanRegisterScore);
 }
 
+TEST_F(Steps, AFallDarkensTheFightAndWhoComesBackFightsInFullLight)
+{
+    const auto light = [] {  // on the first skill
+        const QImage picture = Stage::I().Picture().copy(20, 450, 400, 50);
+        double sum = 0;
+        for (int y = 0; y < picture.height(); ++y)
+            for (int x = 0; x < picture.width(); ++x) sum += qGray(picture.pixel(x, y));
+        return sum;
+    };
+    const auto numbers = [] {
+        return BattleManager::Instance()->PlayerBattlerVisual->PopupTarget->childItems().size();
+    };
+    UserData::GainFreeRebirthPoss(1);
+    Enter("SelectPAct");
+    const double before = light();
+    Hero().TakeDamage(1e6, true, "");
+    TapSkill(0);
+    ASSERT_TRUE(Reach("BattleEnd"));
+    Stage::I().Step(110);
+    EXPECT_LT(light(), before / 2);
+    EXPECT_EQ(numbers(), 1) << "the last one can still be read";
+    TapSkill(1);
+    EXPECT_FALSE(Run::TempSelectedSkill) << "the dead plan nothing";
+    ASSERT_TRUE(Reach("GameOver"));
+    Settle();
+
+    Tap("revive");
+    ConfirmManager::Instance()->CloseDialog(true);
+    ASSERT_TRUE(Reach("RoomEvent"));
+    Settle();
+    Chara().CurrentRoom->ClearEvents();
+    MeetEnemy();
+    ControllerMainv3::Instance()->OnDoneRoomEvent();
+    ASSERT_TRUE(Stage::I().StepUntil(HasTurn));
+    Stage::I().Step(2);
+    EXPECT_GT(light(), 0.9 * before) << "at once";
+    EXPECT_EQ(numbers(), 0);
+    Settle();
+    TapSkill(0);
+    EXPECT_FALSE(HasTurn());
+}
+
 // Random answers everywhere; no state may hold the run for long.
 TEST_F(Steps, ALongRunPlaysByItself)
 {
