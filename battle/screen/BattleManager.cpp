@@ -1,6 +1,7 @@
 #include "BattleManager.h"
 #include "ControllerMain.h"
 #include "ControllerMainv3.h"
+#include "Frame.h"
 #include "L.h"
 #include "Masters.h"
 #include "PP.h"
@@ -83,7 +84,9 @@ static bool WaitsForPick() { return Run::WaitOperation && ControllerMain::CanOpe
 
 void BattleManager::OnUpdate()
 {
-    if (std::exchange(waiting, WaitsForPick()) != waiting) emit waitingChanged();
+    if (std::exchange(waiting, WaitsForPick()) == waiting) return;
+    waitingSince = Frame::I().RealTime();
+    emit waitingChanged();
 }
 
 // The step machine takes one answer and goes on at once.
@@ -103,6 +106,15 @@ void BattleManager::Choose(const HeldSkill &skill)
     UpdateSkillList();
 }
 
+// A quick thumb taps again what is being carried out, until it has seen that its turn is back. Where that skill was
+// used up, it meets the next one, which has moved into its place.
+bool BattleManager::IsSecondTap(const HeldSkill &skill) const
+{
+    const HeldSkill &used = Player()->LastUsedSkill;
+    const bool isOver = waiting && Frame::I().RealTime() >= waitingSince + 0.4;
+    return !isOver && used && (skill == used || !Player()->Skills.contains(used));
+}
+
 void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
 {
     const StoredBattlerData *owner = skill->Parent();
@@ -111,7 +123,11 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
         if (WaitsForPick()) Pick(nullptr);
         return;
     }
-    if (!skill->CanUse()) return TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
+    if (!skill->CanUse()) {
+        if (!IsSecondTap(skill) && !Player()->IsDead())
+            TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
+        return;
+    }
     const bool asks =
         skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);
     if (!asks) return Choose(skill);

@@ -51,7 +51,9 @@ protected:
 private:
     UsingSkillListManager::OnTap OnTap();
     void Choose(const HeldSkill &skill);
+    bool IsSecondTap(const HeldSkill &skill) const;
     void SetNewLevel(const QString &text);
     QString newLevel;
     bool waiting = false;
+    double waitingSince = 0;  // or since when it isn't
 };

@@ -103,6 +103,47 @@ TEST_F(BattleTapsTest, ARestingSkillOnlyTells)
     EXPECT_EQ(guard->LastCooldown, 9);
 }
 
+TEST_F(BattleTapsTest, ASecondTapOnTheSkillInUseIsNoQuestion)
+{
+    guard->LastCooldown = 0;
+    Tap(guard);
+    Tap(guard);
+    EXPECT_FALSE(IsOpen<DialogManager>()) << "though it rests already";
+    ASSERT_TRUE(Stage::I().StepUntil([this] { return battle->IsWaiting(); }));
+    Tap(guard);
+    EXPECT_FALSE(IsOpen<DialogManager>()) << "the thumb was on its way when the turn came";
+    Stage::I().Step(30);
+    Tap(guard);
+    EXPECT_TRUE(IsOpen<DialogManager>());
+    Answer("ok");
+
+    Tap(strike);
+    Tap(guard);
+    EXPECT_TRUE(IsOpen<DialogManager>()) << "another skill is one";
+}
+
+TEST_F(BattleTapsTest, ASecondTapOnAUsedUpSkillDoesntAskForTheNext)
+{
+    const auto once = Hold(hero, "SK000001", 0, "Disposable");
+    hero->Skills.move(2, 1);
+    battle->SetPlayerSkillList();
+    Stage::I().Step(60);
+    const QPointF place = Stage::I().MiddleOf(RowOf(battle->SkillList, once));
+    Stage::I().Tap(place);
+    Stage::I().Step(5);
+    ASSERT_EQ(Stage::I().MiddleOf(RowOf(battle->SkillList, guard)), place);
+    Stage::I().Tap(place);
+    EXPECT_FALSE(IsOpen<DialogManager>());
+}
+
+TEST_F(BattleTapsTest, NoQuestionOpensOverTheFallen)
+{
+    hero->SetHP(0);
+    Tap(strike);
+    Tap(guard);
+    EXPECT_FALSE(IsOpen<DialogManager>());
+}
+
 TEST_F(BattleTapsTest, HoldingASkillExplainsItAndNeverUsesIt)
 {
     const auto hold = [this] {
