@@ -45,6 +45,12 @@ void ControllerMainv3::OnUpdate()
     else ServerTimeManager::ResetTotalTimeScale();
 }
 
+bool ControllerMainv3::HoldDoubles() const
+{
+    return !AlwaysAcceralator && !UserData::HasStrKey(UserData::KEY_SAVE_FLG_BATTLE_SPEED_UP_OFF)
+        && !DeployManager::IsAutoTest();  // which is faster still
+}
+
 // ---- the run
 
 static void FadeWhenRead(const QPointer<DungeonImageVisuals> &window, const std::function<void()> &AtBlack)

@@ -19,6 +19,7 @@ public:
     WIRED(StateMachine, thisFSM, ThisFSM);
     bool Acceralator = false;        // double speed was wanted last
     bool AlwaysAcceralator = false;  // the player's setting: double speed unless held
+    bool HoldDoubles() const;        // with the settings as they are
 
     virtual void DoDONE() { DoEvent("DONE"); }
     virtual void DoYES() { DoEvent("RESULT_YES"); }

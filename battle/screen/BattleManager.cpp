@@ -84,6 +84,8 @@ static bool WaitsForPick() { return Run::WaitOperation && ControllerMain::CanOpe
 
 void BattleManager::OnUpdate()
 {
+    const ControllerMainv3 *steps = ControllerMainv3::Instance();
+    if (std::exchange(holdDoubles, steps && steps->HoldDoubles()) != holdDoubles) emit holdDoublesChanged();
     if (std::exchange(waiting, WaitsForPick()) == waiting) return;
     waitingSince = Frame::I().RealTime();
     emit waitingChanged();

@@ -11,7 +11,8 @@ class BattleManager : public Behaviour, public Singleton<BattleManager>, public 
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool waiting READ IsWaiting NOTIFY waitingChanged)
-    Q_PROPERTY(QString newLevel MEMBER newLevel NOTIFY newLevelChanged)  // that a victory gave; empty: none
+    Q_PROPERTY(bool holdDoubles MEMBER holdDoubles NOTIFY holdDoublesChanged)  // the speed of the fight
+    Q_PROPERTY(QString newLevel MEMBER newLevel NOTIFY newLevelChanged)        // that a victory gave; empty: none
 
 public:
     using Behaviour::Behaviour;
@@ -43,6 +44,7 @@ public:
 
 signals:
     void waitingChanged();
+    void holdDoublesChanged();
     void newLevelChanged();
 
 protected:
@@ -55,5 +57,6 @@ private:
     void SetNewLevel(const QString &text);
     QString newLevel;
     bool waiting = false;
+    bool holdDoubles = false;
     double waitingSince = 0;  // or since when it isn't
 };

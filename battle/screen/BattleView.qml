@@ -124,7 +124,8 @@ Item {
                 width: list.width
             }
             GameLabel {
-                visible: !battle.waiting && y + height < parent.height
+                objectName: "holdHint"
+                visible: battle.holdDoubles && !battle.waiting && y + height < parent.height
                 y: deeds.height + 14
                 anchors.horizontalCenter: parent.horizontalCenter
                 color: Theme.ash

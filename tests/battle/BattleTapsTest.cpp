@@ -165,12 +165,15 @@ TEST_F(BattleTapsTest, HoldingASkillExplainsItAndNeverUsesIt)
 
 TEST_F(BattleTapsTest, AHeldScreenHalvesTheRoundOrDoublesItWhereSpeedIsTheRule)
 {
-    const auto frames = [this](bool held) {
+    bool tells = false;  // that holding doubles it
+    const auto frames = [this, &tells](bool held) {
         Random::Seed(1);  // a critical hit takes its time
         Tap(strike);
         const QPointF edge(1, 400);
         if (held) Stage::I().Press(edge);
         const qint64 start = Frame::I().Count();
+        Stage::I().Step(5);
+        tells = StageTest::Shows("holdHint");
         EXPECT_TRUE(Stage::I().StepUntil([] { return Run::WaitOperation; }, 30));
         const qint64 took = Frame::I().Count() - start;
         if (held) Stage::I().Release(edge);
@@ -182,19 +185,21 @@ TEST_F(BattleTapsTest, AHeldScreenHalvesTheRoundOrDoublesItWhereSpeedIsTheRule)
         QStringList Options;  // set during the run
         bool Held;
         double Is;
+        bool Tells;
     } rows[] = {
-        {{}, true, 0.5},
-        {{"AlwaysAcceralate"}, false, 0.5},
-        {{"AlwaysAcceralate"}, true, 1},
-        {{"AlwaysAcceralate", "BattleSpeedOff"}, false, 1},
-        {{"BattleSpeedOff"}, true, 1},
-        {{}, false, 1},
+        {{}, true, 0.5, true},
+        {{"AlwaysAcceralate"}, false, 0.5, false},
+        {{"AlwaysAcceralate"}, true, 1, false},
+        {{"AlwaysAcceralate", "BattleSpeedOff"}, false, 1, false},
+        {{"BattleSpeedOff"}, true, 1, false},
+        {{}, false, 1, true},
     };
-    for (const auto &[options, held, is] : rows) {
+    for (const auto &[options, held, is, told] : rows) {
         for (const char *option : {"AlwaysAcceralate", "BattleSpeedOff"})
             UserData::SetStrKey(option, options.contains(option));
         Stage::I().Step();
         EXPECT_NEAR(frames(held) / round, is, 0.1) << options.join('+').toStdString() << (held ? ", held" : "");
+        EXPECT_EQ(tells, told) << options.join('+').toStdString();
     }
 }
 
