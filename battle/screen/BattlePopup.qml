@@ -67,7 +67,7 @@ Rectangle {
                 width: Math.min(implicitWidth, popup.room - 5 * Theme.gap)
                 height: parent.height
                 verticalAlignment: Text.AlignVCenter
-                font.pixelSize: popup.isBlow ? Theme.textTitle : Theme.textLarge
+                font.pixelSize: popup.isBlow ? Theme.textTitle : popup.amount ? Theme.textHeading : Theme.textLarge
                 fontSizeMode: Text.HorizontalFit
                 minimumPixelSize: Theme.textTiny
                 elide: Text.ElideRight
