@@ -15,7 +15,7 @@ public:
     using Behaviour::Behaviour;
     Q_INVOKABLE static double RevivalPrice();  // in golden shards; 0 while a free revival is held
     Q_INVOKABLE QString Figure(const QString &statistic) const;
-    Q_INVOKABLE QString Fate() const;      // who killed the adventurer, and with what; empty when nothing did
+    Q_INVOKABLE QString Fate() const;      // who killed the adventurer, and with what, or the hall of fame; else empty
     Q_INVOKABLE static bool IsHonoured();  // nobody did: the run ended in the hall of fame
 
 signals:

@@ -5,6 +5,7 @@
 class BattlerPanel {
 public:
     virtual ~BattlerPanel() = default;
+    // A signed number alone in its tag, "<color=#F00>-12</color>", is drawn as a blow or a heal.
     virtual void AddPopup(const QString &body, const QString &img = "") {}
     virtual void AddBattleLog(const QString &body) {}
     virtual void SetVisualInstantly() {}  // everything; drawn at most once a frame
@@ -15,7 +16,7 @@ public:
     virtual void Strike(const QString &icon, double weight) {}
     virtual void PushImage(double value = 1) {}
     virtual void PullImage() { PushImage(-1); }
-    virtual void DisappearDieForEnemy() {}
+    virtual void DisappearDieForEnemy() {}  // the adventurer, too
     virtual void DoActionPopup(const QString &body) {}
 };
 

@@ -16,7 +16,7 @@ public:
         return S(key, TextFormat::Texts(args...));  // raises FormatError for a placeholder without an argument
     }
 
-    static QString Singulars(const QString &text);  // "1 turns" becomes "1 turn"
+    static QString Singulars(const QString &text);  // "1 turns" becomes "1 turn"; L.cpp lists the words
 
     // As S with a format of one's own; one that doesn't fit is logged and gives "".
     static QString F(const QString &format, const QStringList &args);
@@ -30,8 +30,8 @@ public:
     static QString CLZ(const QString &text, const QString &color, int size) { return CL(Z(text, size), color); }
     template<class... T> static QString C(const T &...parts) { return TextFormat::Texts(parts...).join(""); }
 
-    // So much of a currency, so many of a thing: "80 Golden shards", "2 Brass keys"; "黄金片80", "真鍮の鍵×2". The
-    // blank before an English word would stand at the edge where the word comes first.
+    // So much of a currency, so many of a thing: "80 Golden shards", "2 Brass keys"; "黄金片80", "真鍮の鍵×2". An
+    // English word brings the blank before it, which would stand at the edge where the word comes first.
     template<class T> static QString Amount(const T &number, const QString &currency)
     {
         return S("WORD_NUMED_CURRENCY", number, currency).trimmed();

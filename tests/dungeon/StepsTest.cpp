@@ -73,7 +73,7 @@ TEST_F(Steps, AnEnemyComesOnceItsRoomHasBeenExplained)
     EXPECT_FALSE(HasTurn());
 }
 
-TEST_F(Steps, AHuntPaysTalliesForItsTenthFloor)
+TEST_F(Steps, AHuntPaysTokensForItsTenthFloor)
 {
     UserData::SetClearedFloorMax(10);
     UserData::ResetWeeklyMissions();
