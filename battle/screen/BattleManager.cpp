@@ -126,8 +126,7 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
         return;
     }
     if (!skill->CanUse()) {
-        if (!IsSecondTap(skill) && !Player()->IsDead())
-            TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
+        if (!IsSecondTap(skill)) TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
         return;
     }
     const bool asks =
