@@ -190,8 +190,9 @@ void ControllerMainv3::DoStepBattleEnd()
             const int level = Player().Level();
             ToastManager::KeepFree(0.01);  // what the victory completes is told after a new level
             double seconds = BattleManager::FinishBattleScreen();
-            if (Player().IsDead()) Player().Panel().DisappearDieForEnemy();  // of Till Death
-            if (Player().Level() > level && !Player().IsDead()) {
+            if (Player().IsDead()) {  // of Till Death
+                Player().Panel().DisappearDieForEnemy();
+            } else if (Player().Level() > level) {
                 seconds += 0.3;  // the slain is seen to burn first
                 Main->Battle->TellNewLevel(level);
                 ToastManager::KeepFree(seconds);
