@@ -456,10 +456,7 @@ TEST_F(Steps, AFallDarkensTheFightAndWhoComesBackFightsInFullLight)
 {
     const auto light = [] {  // on the first skill
         const QImage picture = Stage::I().Picture().copy(20, 450, 400, 50);
-        double sum = 0;
-        for (int y = 0; y < picture.height(); ++y)
-            for (int x = 0; x < picture.width(); ++x) sum += qGray(picture.pixel(x, y));
-        return sum;
+        return picture.scaled(1, 1, Qt::IgnoreAspectRatio, Qt::SmoothTransformation).pixelColor(0, 0).lightnessF();
     };
     const auto numbers = [] {
         return BattleManager::Instance()->PlayerBattlerVisual->PopupTarget->childItems().size();
