@@ -35,8 +35,8 @@ void ControllerMain::OpenCurrentEvent_Event_by_master()
     Rotater->OpenPanel(PANEL_EVENT);
 }
 
-// Each action says what it did over the words of the one before, so they are gathered for one toast. It has a colour in
-// any case: that makes it shine.
+// Each action says what it did over the words of the one before, so they are gathered for one toast. It gets a colour,
+// as a toast without one doesn't shine.
 static void RunAndTell(const QList<EventSceneActionData> &actions)
 {
     QStringList outcomes;

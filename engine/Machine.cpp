@@ -37,7 +37,7 @@ int Machine::StartAgain(char **arguments)
 static constexpr std::pair<const char *, const char *> advice[] = {
     // Qt's script compiler leaves garbage where the collector looks, and the game crashes. Without it, it is as fast.
     {"QV4_FORCE_INTERPRETER", "1"},
-    // Brakes a list as after a flick. Qt 6.8 brakes ten times as hard what the wheel moves: quick turns didn't add up.
+    // Lists slow down as after a flick. Qt 6.8 stops them ten times as fast after the wheel: quick turns didn't add up.
     {"QT_QUICK_FLICKABLE_WHEEL_DECELERATION", "1500"},
 };
 

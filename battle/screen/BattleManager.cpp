@@ -113,8 +113,8 @@ void BattleManager::Choose(const HeldSkill &skill)
 bool BattleManager::IsSecondTap(const HeldSkill &skill) const
 {
     const HeldSkill &used = Player()->LastUsedSkill;
-    const bool isOver = waiting && Frame::I().RealTime() >= waitingSince + 0.4;
-    return !isOver && used && (skill == used || !Player()->Skills.contains(used));
+    const bool seesTurn = waiting && Frame::I().RealTime() >= waitingSince + 0.4;
+    return !seesTurn && used && (skill == used || !Player()->Skills.contains(used));
 }
 
 void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)

@@ -11,7 +11,7 @@ class BattleManager : public Behaviour, public Singleton<BattleManager>, public 
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool waiting READ IsWaiting NOTIFY waitingChanged)
-    Q_PROPERTY(bool holdDoubles MEMBER holdDoubles NOTIFY holdDoublesChanged)  // the speed of the fight
+    Q_PROPERTY(bool holdDoubles MEMBER holdDoubles NOTIFY holdDoublesChanged)  // holding doubles the speed
     Q_PROPERTY(QString newLevel MEMBER newLevel NOTIFY newLevelChanged)        // that a victory gave; empty: none
 
 public:
@@ -58,5 +58,5 @@ private:
     QString newLevel;
     bool waiting = false;
     bool holdDoubles = false;
-    double waitingSince = 0;  // or since when it isn't
+    double waitingSince = 0;  // real time
 };

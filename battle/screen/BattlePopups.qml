@@ -5,7 +5,7 @@ import Game
 Item {
     property bool sideways: false
     property real edge: 0                       // popups reach no further
-    property real life: 0                       // all hit points: what takes few of them is told small
+    property real life: 0                       // all hit points: what takes few of them is told smaller
     property real figure: 0                     // its side, from which losses leap to their place; 0: they don't
     onChildrenChanged: {
         for (let i = children.length - 1; i >= 0; --i) {

@@ -137,7 +137,7 @@ Item {
     // Falls with the adventurer, on all but the fallen, what killed them and the last numbers
     Rectangle {
         id: dark
-        anchors { fill: parent; margins: -2000 }     // the room is wider
+        anchors { fill: parent; margins: -2000 }     // a window may be wider
         color: Theme.night
         opacity: view.lost ? 0.8 : 0
         Behavior on opacity {

@@ -16,7 +16,7 @@ public:
     virtual void Strike(const QString &icon, double weight) {}
     virtual void PushImage(double value = 1) {}
     virtual void PullImage() { PushImage(-1); }
-    virtual void DisappearDieForEnemy() {}  // the adventurer, too
+    virtual void DisappearDieForEnemy() {}  // also for the adventurer
     virtual void DoActionPopup(const QString &body) {}
 };
 

@@ -18,7 +18,7 @@ Item {
         onVisibleChanged: if (visible) Motion.open(this)
         PointerArea { anchors.fill: parent }
 
-        Picture {  // noticed by who looks at doors or a fight. Several in a row of one colour need it only once.
+        Picture {  // seen from the corner of the eye. Several in a row of one colour need it only once.
             visible: color.a > 0
             anchors.centerIn: parent
             width: 800

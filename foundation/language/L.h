@@ -30,8 +30,8 @@ public:
     static QString CLZ(const QString &text, const QString &color, int size) { return CL(Z(text, size), color); }
     template<class... T> static QString C(const T &...parts) { return TextFormat::Texts(parts...).join(""); }
 
-    // So much of a currency, so many of a thing: "80 Golden shards", "2 Brass keys"; "黄金片80", "真鍮の鍵×2". An
-    // English word brings the blank before it, which would stand at the edge where the word comes first.
+    // So much of a currency, so many of a thing: "80 Golden shards", "2 Brass keys"; "黄金片80", "真鍮の鍵×2". The
+    // word may bring a blank before it, which would stand at the edge in Japanese, where the word comes first.
     template<class T> static QString Amount(const T &number, const QString &currency)
     {
         return S("WORD_NUMED_CURRENCY", number, currency).trimmed();
