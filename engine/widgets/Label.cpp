@@ -34,10 +34,10 @@ void Label::SetAlign(Qt::Alignment align)
     if (align & Qt::AlignVertical_Mask) setVAlign(VAlignment(int(align & Qt::AlignVertical_Mask)));
 }
 
-// Qt 6.8 doesn't count an empty last line, so it gets a blank, which each font has and no width counts.
+// Qt 6.8 doesn't count an empty last line, so it gets a carriage return, which has no width in any font.
 static QString WithLastLine(const QString &text)
 {
-    return text.endsWith('\n') || text.endsWith(QChar::LineSeparator) ? text + ' ' : text;
+    return text.endsWith('\n') || text.endsWith(QChar::LineSeparator) ? text + '\r' : text;
 }
 
 // A plain text takes the base class's own way. For a tagged one its layout is given the formats directly: no document

@@ -98,13 +98,16 @@ TEST_F(StageTest, TagsSurviveWhateverTheLabelIsGivenLater)
 
 TEST_F(StageTest, AnEmptyLastLineTakesAsMuchRoomAsAnyOther)
 {
-    auto *label = qobject_cast<Label *>(Make("Label { font { family: Fonts.code; pixelSize: 17 } }"));
+    auto *label =
+        qobject_cast<Label *>(Make("Label { font { family: Fonts.code; pixelSize: 17 } wrapMode: Text.Wrap }"));
     for (const char *text : {"%1", "<b>%1</b>"}) {
-        const auto heightWith = [&](const char *lines) {
+        const auto sizeWith = [&](const char *lines) {
             label->SetText(QString(text).arg(lines));
-            return label->contentHeight();
+            return QSizeF(label->implicitWidth(), label->contentHeight());
         };
-        EXPECT_EQ(heightWith("grief\n"), heightWith("grief\ngrief")) << text;
+        EXPECT_EQ(sizeWith("grief\n").height(), sizeWith("grief\ngrief").height()) << text;
+        EXPECT_EQ(sizeWith("grief\n").width(), sizeWith("grief").width()) << text;
+        EXPECT_EQ(sizeWith("\n").width(), 0) << text;
     }
 }
 
