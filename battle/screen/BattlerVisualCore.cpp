@@ -167,6 +167,7 @@ void BattlerVisualCore::DrawHP()
     SceneObject::SetActive(GOShield, Parent->Shield() > 0);
     SceneObject::SetActive(GOBarrier, Parent->Barrier() > 0);
     if (LblHP) LblHP->SetText(Parent->CanSeeHPLabel() ? Parent->VisualHP() : Parent->VisualHPHidden());
+    if (SceneObject::IsActive(GOFallen) && !Parent->IsDead()) ClearAllPops();  // back in the same fight
     SceneObject::SetActive(GOFallen, Parent->IsDead());
     if (GOFallen && Parent->IsDead()) SceneObject::SetActive(GOEnemySkill, false);  // in whose place it stands
     if (LblFallen) LblFallen->SetText(L::C(L::S("NM-DeathCause"), ": ", Parent->SlayerCauseName));

@@ -234,6 +234,22 @@ TEST_F(PanelsTest, KeepASlainEnemyOutOfSightUntilTheNextOne)
     EXPECT_EQ(theirs->ImgBattler->Name(), "enemy_well_rat");
 }
 
+TEST_F(PanelsTest, KeepNoNumbersOfWhoComesBackInTheSameFight)
+{
+    Give(hero, "PerfectRestoration");
+    GiveFor(hero, "Revive", 1, 20);
+    Begin();
+    GiveFor(hero, "Petrify", 100, 10);
+    for (int hits = 0; hits < 2; ++hits) {  // the first one brings back a statue
+        EXPECT_TRUE(hero->IsDead());
+        hero->TakeDamage(1, true, "");
+        Stage::I().Step(60);
+    }
+    ASSERT_FALSE(hero->IsDead());
+    Stage::I().Step(240);
+    EXPECT_EQ(mine->PopupTarget->childItems().size(), 0);
+}
+
 TEST_F(PanelsTest, ShowTheNextEnemyHoweverBrieflyANewLevelWasTold)
 {
     Make("Item { NumberAnimation on x { to: 1; loops: -1 } }");  // else pauses pass in real time
