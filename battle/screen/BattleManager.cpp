@@ -109,12 +109,12 @@ void BattleManager::Choose(const HeldSkill &skill)
 }
 
 // A quick thumb taps again what is being carried out, until it has seen that its turn is back. Where that skill was
-// used up, it meets the next one, which has moved into its place.
+// used up, it meets the next one, which has moved into its place. Where none was ready, the turn passes without one.
 bool BattleManager::IsSecondTap(const HeldSkill &skill) const
 {
     const HeldSkill &used = Player()->LastUsedSkill;
     const bool seesTurn = waiting && Frame::I().RealTime() >= waitingSince + 0.4;
-    return !seesTurn && used && (skill == used || !Player()->Skills.contains(used));
+    return !seesTurn && (skill == used || !Player()->Skills.contains(used));
 }
 
 void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)

@@ -122,6 +122,16 @@ TEST_F(BattleTapsTest, ASecondTapOnTheSkillInUseIsNoQuestion)
     EXPECT_TRUE(IsOpen<DialogManager>()) << "another skill is one";
 }
 
+TEST_F(BattleTapsTest, ASecondTapOnWhatLetTheTurnPassIsNoQuestion)
+{
+    strike->LastCooldown = 1;
+    Tap(guard);
+    EXPECT_FALSE(Run::WaitOperation) << "nothing was ready";
+    Tap(guard);
+    EXPECT_TRUE(strike->CanUse());
+    EXPECT_FALSE(IsOpen<DialogManager>());
+}
+
 TEST_F(BattleTapsTest, ASecondTapOnAUsedUpSkillDoesntAskForTheNext)
 {
     const auto once = Hold(hero, "SK000001", 0, "Disposable");
