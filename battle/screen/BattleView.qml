@@ -9,6 +9,11 @@ Item {
     property alias header: header
     property bool enemyActed
     readonly property bool lost: hero.fell && !battle.waiting    // who is asked can see and answer
+    property real light: lost ? 0.2 : 1                          // on what tells nothing of a death
+    Behavior on light {
+        enabled: view.light === 1            // who comes back has it at once
+        NumberAnimation { duration: 3 * Theme.fade }
+    }
     signal statesAsked(bool enemy)
     signal floorRuleAsked
     signal logAsked
@@ -31,6 +36,7 @@ Item {
 
     EnemyPanel {
         id: enemy
+        light: view.light
         acts: view.enemyActed
         cleared: news.opacity > 0
         width: parent.width
@@ -40,8 +46,7 @@ Item {
     }
     HeroPanel {
         id: hero
-        z: 1                                 // above the dark
-        light: 1 - dark.opacity
+        light: view.light
         width: parent.width
         y: pages.y - height - Theme.gap
         acts: !view.enemyActed
@@ -72,7 +77,7 @@ Item {
     }
     ScrollSnapSelector {
         id: pages
-        opacity: battle.waiting ? 1 : 0.8
+        opacity: (battle.waiting ? 1 : 0.8) * view.light
         objectName: "pages"
         enabled: !view.lost
         width: parent.width
@@ -132,17 +137,6 @@ Item {
                 font.pixelSize: Theme.textSmall
                 text: L.s("LB-Battle-Hold")
             }
-        }
-    }
-    // Falls with the adventurer, on all but the fallen, what killed them and the last numbers
-    Rectangle {
-        id: dark
-        anchors { fill: parent; margins: -2000 }     // a window may be wider
-        color: Theme.night
-        opacity: view.lost ? 0.8 : 0
-        Behavior on opacity {
-            enabled: dark.opacity === 0      // who comes back has light at once
-            NumberAnimation { duration: 3 * Theme.fade }
         }
     }
 }

@@ -133,6 +133,8 @@ void BattlerVisualCore::Strike(const QString &icon, double weight)
 void BattlerVisualCore::DisappearDieForEnemy()
 {
     if (!Parent) return;
+    const bool burns = IsLively() && !SceneObject::IsActive(ImgEffectPetrify);
+    if (!burns && !Parent->IsEnemy) return;  // the adventurer stays where they fell
     isGone = true;
     const ExMasterData *enemy = Parent->ThisEnemy();
     if (enemy && !enemy->SlainSound().isEmpty() && !UserData::HasStrKey(UserData::KEY_SAVE_FLG_E_KILLED_SE_OFF))

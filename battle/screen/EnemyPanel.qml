@@ -7,6 +7,7 @@ Item {
     property alias visual: core
     property alias acts: action.latest
     property bool cleared                    // its place is needed for other news
+    property real light: 1                   // on the figure and the room
     signal statesAsked
 
     BattlerVisualCore {
@@ -59,6 +60,12 @@ Item {
             width: height * 0.8
             height: parent.height - y + (core.boss ? 40 : 8)
             anchors.horizontalCenter: parent.horizontalCenter
+        }
+        Rectangle {
+            visible: opacity > 0
+            anchors { fill: parent; margins: -2000 }     // a window may be wider
+            color: Theme.night
+            opacity: 1 - panel.light
         }
         Picture { id: crest; visible: core.boss; x: Theme.margin; width: 30; height: width; icon: "room_boss" }
         GameLabel {

@@ -62,7 +62,7 @@ Item {
             width: 80
             height: 100
             alive: hp.value > 0
-            burns: core.lively && panel.showsRoom    // elsewhere the dead lie still
+            burns: core.lively && !stone.visible && panel.showsRoom      // elsewhere the dead lie still
             opacity: fallen.visible && !burns ? 0.4 : 1
         }
         GameLabel {

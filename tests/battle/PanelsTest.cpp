@@ -234,6 +234,23 @@ TEST_F(PanelsTest, KeepASlainEnemyOutOfSightUntilTheNextOne)
     EXPECT_EQ(theirs->ImgBattler->Name(), "enemy_well_rat");
 }
 
+TEST_F(PanelsTest, LeaveAFallenAdventurerInSightWhoDoesntBurn)
+{
+    const auto opacityOnceFallen = [this] {
+        hero->DispImage = "enemy_well_rat";
+        Begin();
+        EXPECT_TRUE(Stage::I().StepUntil([&] { return mine->ImgBattler->Color().alpha() == 255; }, 3));
+        mine->DisappearDieForEnemy();
+        Stage::I().Step(70);
+        return mine->ImgBattler->Color().alphaF();
+    };
+    Give(hero, "Petrify", 100);
+    EXPECT_EQ(opacityOnceFallen(), 1) << "a statue";
+    TearDown();
+    SetUp();
+    EXPECT_EQ(opacityOnceFallen(), 0);
+}
+
 TEST_F(PanelsTest, KeepNoNumbersOfWhoComesBackInTheSameFight)
 {
     Give(hero, "PerfectRestoration");
