@@ -73,7 +73,8 @@ void BattlerVisualCore::Show(const Popup &popup)
     if (QQuickItem *row = GOHelper::AddLoadedUI(PopupPrefab, PopupTarget))
         if (auto *shown = SceneObject::Get<GridPopupRow>(row)) {
             shown->SetData(popup.Body, popup.Icon);
-            if (Parent && !Parent->IsEnemy && Parent->IsDead()) shown->AutoDelete = qInf();  // the last numbers stay
+            if (Parent && !Parent->IsEnemy && Parent->IsDead())
+                shown->AutoDelete = 4;  // the last numbers outlast the fight
         }
 }
 
@@ -167,7 +168,6 @@ void BattlerVisualCore::DrawHP()
     SceneObject::SetActive(GOShield, Parent->Shield() > 0);
     SceneObject::SetActive(GOBarrier, Parent->Barrier() > 0);
     if (LblHP) LblHP->SetText(Parent->CanSeeHPLabel() ? Parent->VisualHP() : Parent->VisualHPHidden());
-    if (SceneObject::IsActive(GOFallen) && !Parent->IsDead()) ClearAllPops();  // back in the same fight
     SceneObject::SetActive(GOFallen, Parent->IsDead());
     if (GOFallen && Parent->IsDead()) SceneObject::SetActive(GOEnemySkill, false);  // in whose place it stands
     if (LblFallen) LblFallen->SetText(L::C(L::S("NM-DeathCause"), ": ", Parent->SlayerCauseName));
