@@ -47,7 +47,8 @@ Item {
             x: 10
             y: (parent.height - contentHeight) / 2 - 1
             width: toasts.column - 2 * Theme.touch - 3 * Theme.gap - 2 * x
-            font.pixelSize: Theme.textHeading - 2
+            // Three lines end above the balances, of which they may speak.
+            font.pixelSize: text.split("\n").length > 2 ? Theme.textBody - 1 : Theme.textHeading - 2
             fontSizeMode: Text.HorizontalFit  // small only where one line doesn't hold it
             minimumPixelSize: Theme.textSmall
             lineHeight: 0.75

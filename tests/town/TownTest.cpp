@@ -376,6 +376,10 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
 {
     Tap("chest");
     EXPECT_EQ(Question(), "") << "nothing to pay with";
+    Stage::I().Step(2);
+    const QQuickItem *toast = ToastManager::Instance()->LblBody->parentItem();
+    const double balances = Stage::I().MiddleOf(Find("currencies")).y() - 10;
+    EXPECT_LT(toast->y() + toast->height(), balances) << "what there is to pay with can be read";
 
     UserData::GainGoldShard(15);
     Tap("chest");
