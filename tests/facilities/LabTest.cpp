@@ -60,6 +60,14 @@ protected:
     {
         return InRow(SceneObject::FindActive<TownNewLabManager>()->ListPoss->GridRows.value(row), name);
     }
+    static void TakeOffNothing()
+    {
+        const double stones = UserData::CurrentSoulstone();
+        Tap("takeOff");
+        EXPECT_EQ(Message(), L::S("TEXT_ALERT_NO_PARTS_ON_JOB", Job()->DispName()));
+        Answer(true);
+        EXPECT_EQ(UserData::CurrentSoulstone(), stones);
+    }
     static void FitFirst()
     {
         Tap("labPanel/fit");
@@ -263,6 +271,7 @@ TEST_F(Lab, TheBackKeyKeepsANewPartAndAFullStorageEndsTheChain)
 TEST_F(Lab, WhatCantBeDrawnOrAffordedIsNotPaid)
 {
     Enter();
+    TakeOffNothing();
     Tap("develop");
     OwnFragments(29);
     Tap("grade/go");
@@ -379,6 +388,7 @@ protected:
 TEST_F(DiceLab, ARollIsPaidAndThenFittedOrThrownAway)
 {
     Enter();
+    TakeOffNothing();
     Tap("roll");
     EXPECT_EQ(Fragments(), "980");
     Photograph("dice-lab");

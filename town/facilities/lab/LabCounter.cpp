@@ -28,6 +28,7 @@ QString LabCounter::BalanceLine(double change)
 
 void LabCounter::OfferTakeOff(const ExMasterData *job, double price, const Action &OnTaken)
 {
+    if (UserData::GetRemodelNum(job) == 0) return TellText(L::S("TEXT_ALERT_NO_PARTS_ON_JOB", job->DispName()));
     UserData::SetTempPayingSoulstone(-price);
     LblHeaderSoulstone::SetValues();
     const QString cost = price > 0 ? L::S("TEXT_EVENT_ADD_PAYING", price) : L::S("LB-Lab-FreeNow");

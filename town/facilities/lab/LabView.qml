@@ -147,7 +147,7 @@ Item {
                         objectName: "takeOff"
                         action: L.s("LB-Lab-TakeOff")
                         currency: "cur_soulstone"
-                        price: lab.takeOffPrice
+                        price: lab.fitted > 0 ? lab.takeOffPrice : -1
                         onClicked: lab.OnClickJobPartsDettach()
                     }
                     PricedButton {
