@@ -53,6 +53,8 @@ TEST_F(UnionTest, TheUnionChangesOnceAWeek)
     Tap("dropdown/cancel");
     EXPECT_FALSE(Shows("dropdown")) << "nobody has to change";
     Tap("unionPanel/change");
+    ChooseUnion(0);
+    ExpectMessage("DC-Err-SameUnion");
     ChooseUnion(1);
     Answer(true);
     ExpectMessage("DC-Alt-Changed");

@@ -66,6 +66,7 @@ void ControllerTownUnion::OnSelectAction(bool ok, const QString &key)
     if (key == AboutKey) return TellText(L::S("DC-AboutUnion") + '\n' + L::CL(L::S("DC-AboutUnion2"), "F0F"));
     const m_union *chosen = BMS::Get<m_union>(key);
     if (!chosen) return;
+    if (chosen->Order == UserData::GetUnionNo()) return TellByKey("DC-Err-SameUnion");
     if (!UserData::CanChangeUnion()) return TellByKey("DC-Err-CantChangeUnionTime");
     AskFirst(L::S("DC-Cfm-ChangeUnion", BMS::DispName(chosen)) + '\n' + L::CL(L::S("DC-Cfm-ChangeUnion2"), "F33"),
         WhileAlive(this, [this, chosen] { ChangeUnion(chosen); }));
