@@ -174,6 +174,7 @@ TEST_F(Lab, ASetIsSavedAppliedAndDeleted)
     EXPECT_EQ(Fragments(), "940");
     EXPECT_EQ(UserData::CurrentSoulstone(), 400) << "nothing had to come off";
 
+    UserData::EquipPartsToJob(Job()->ID, PartOf(3));
     OwnFragments(59);
     Tap("useSet");
     Choose(0);
@@ -183,7 +184,7 @@ TEST_F(Lab, ASetIsSavedAppliedAndDeleted)
     EXPECT_EQ(Fragments(), "59");
     EXPECT_EQ(UserData::CurrentSoulstone() + UserData::TempPayingSoulstone, 400);
 
-    UserData::EquipPartsToJob("JB000002", Save().JobDataByID(Job()->ID)->Remodels.takeLast());
+    UserData::EquipPartsToJob("JB000002", Save().JobDataByID(Job()->ID)->Remodels.takeFirst());
     Tap("useSet");
     Choose(0);
     Photograph("lab-set-elsewhere");
@@ -203,6 +204,50 @@ TEST_F(Lab, ASetIsSavedAppliedAndDeleted)
     Tap("saveSet");
     Type("  ");
     EXPECT_THAT(Save().LabSet.value(0)->Name.toStdString(), HasSubstr(Job()->DispName().toStdString() + "-2026/01/15"));
+}
+
+TEST_F(Lab, ASetIsPaidWhereItChangesWhatTheJobCarries)
+{
+    const auto parts = [](const QList<int> &rarities) {
+        Records<StoredLabPartsData> made;
+        for (const int rarity : rarities) made.append(PartOf(rarity));
+        return made;
+    };
+    Enter();
+    StoredJobData &job = Save().OwnJob(Job()->ID);
+    job.Remodels = parts({1, 2, 2});
+    UserData::AddNewLabSet("twins", Job());
+    struct {
+        const char *what;
+        QList<int> worn, stored;
+        double fragments, stones;
+    } const cases[]{
+        {"all of it, in another order", {2, 1, 2}, {1, 2}, 0, 0},
+        {"all that is left of it", {2}, {3}, 0, 0},
+        {"nothing is left of it", {3}, {4}, 0, 0},
+        {"nor does the job carry anything", {}, {3}, 0, 0},
+        {"one of the twins lies in storage", {1, 2}, {2}, 140, 100},
+        {"a strange part comes off", {1, 2, 2, 3}, {}, 140, 100},
+        {"a strange part comes off the rest", {1, 3}, {}, 140, 100},
+        {"a bare job", {}, {1}, 140, 0},
+    };
+    const auto use = [&](const QList<int> &worn, const QList<int> &stored) {
+        job.Remodels = parts(worn);
+        Save().PossLabParts = parts(stored);
+        OwnFragments(1000);
+        UserData::GainSoulstone(500 - UserData::CurrentSoulstone());
+        Tap("useSet");
+        Choose(0);
+        if (!Question().isEmpty()) Answer(true);
+    };
+    for (const auto &[what, worn, stored, fragments, stones] : cases) {
+        use(worn, stored);
+        EXPECT_EQ(UserData::FoD().Current(), 1000 - fragments) << what;
+        EXPECT_EQ(UserData::CurrentSoulstone(), 500 - stones) << what;
+    }
+    UserData::SetStrKey("FreeLab");
+    use({3}, {4});
+    EXPECT_EQ(job.Remodels.size(), 1) << "nor does it lose its parts for nothing where that is free";
 }
 
 TEST_F(Lab, MondayIsCheaperUntilTheGameDayEnds)

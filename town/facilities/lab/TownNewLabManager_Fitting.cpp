@@ -137,6 +137,7 @@ void TownNewLabManager::OnClickLoadLabSet()
 // Every entry is paid for, whether storage has its part or not, and no discount applies.
 void TownNewLabManager::OfferSet(const std::shared_ptr<StoredLabSetData> &set)
 {
+    if (set->HasNothingFor(SelectedJob)) return ToastManager::AddBody(L::S("TEXT_ALERT_LAB_SET_NOTHING_TO_FIT"));
     const bool costs = !UserData::EnableFreeLab();
     const double stones = costs && UserData::GetRemodelNum(SelectedJob) > 0 ? Masters::Values.RemodelResetCost : 0;
     double fragments = 0;

@@ -34,11 +34,22 @@ Records<StoredLabPartsData> StoredLabSetData::GetPossLabPartsSet() const
     return Matching(SetContent, UserData::ThisData()->PossLabParts);
 }
 
-int StoredLabSetData::CountForJob(const ExMasterData *job) const
+static Records<StoredLabPartsData> PartsOn(const ExMasterData *job)
 {
     const auto record = UserData::ThisData()->JobDataByID(job->ID);
-    const Records<StoredLabPartsData> worn = record ? record->Remodels : Records<StoredLabPartsData>();
-    return int(Matching(SetContent, UserData::ThisData()->PossLabParts + worn).size());
+    return record ? record->Remodels : Records<StoredLabPartsData>();
+}
+
+int StoredLabSetData::CountForJob(const ExMasterData *job) const
+{
+    return int(Matching(SetContent, UserData::ThisData()->PossLabParts + PartsOn(job)).size());
+}
+
+bool StoredLabSetData::HasNothingFor(const ExMasterData *job) const
+{
+    const auto worn = PartsOn(job);
+    const int ready = CountForJob(job);
+    return ready == 0 || (ready == worn.size() && ready == Matching(SetContent, worn).size());
 }
 
 void StoredLabSetData::EquipThis(const ExMasterData *job) const
