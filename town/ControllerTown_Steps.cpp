@@ -187,8 +187,8 @@ void ControllerTown::Offer(const QString &body, const QString &ok, const QString
 
 void ControllerTown::StepRecommendPurchase()
 {
-    if (UserData::HasStrKey("PurchaseRecommend") || !IsDue(4, 5) || !DeployManager::IsMobile()
-        || !DUVManager::S()->IsReady())
+    if (UserData::HasStrKey("PurchaseRecommend") || UserData::IsPurchaseUser() || !IsDue(4, 5)
+        || !DeployManager::IsMobile() || !DUVManager::S()->IsReady())
         return SendEventDoneFSM();
     UserData::SetStrKey("PurchaseRecommend");
     UserData::SaveData();

@@ -154,6 +154,9 @@ TEST_F(TownTest, EveryFourthAdventurerMayBringThePurchaseOffer)
         Arrive();
     }
     UserData::SetFreeValue("ChallengedCount", 8);
+    UserData::PurchaseSoulstone(100);
+    Arrive();  // without a question: their banners are gone
+    UserData::PurchaseSoulstone(-100);
     Open();
     ASSERT_TRUE(Stage::I().StepUntil([] { return Question() == L::S("TEXT_ALERT_BUY_REMOVE_ADS"); }, 10));
     Settle();
