@@ -8,6 +8,7 @@
 #include "L.h"
 #include "Masters.h"
 #include "N.h"
+#include "RoomStateRows.h"
 #include "StoredCharaData.h"
 #include "Tell.h"
 #include "UserData.h"
@@ -141,6 +142,6 @@ void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)
     if (room.ContainMultiRoomState()) entries = {entry(L::S("WORD_ROOM_STATE_MULTIPLE"), L::S("DC-Room-Multi"))};
     else
         for (const ExMasterData *state : room.ThisRoomStateList())
-            entries.append(entry(state->DispName(), state->DispDesc()));
+            entries.append(entry(state->DispName(), RoomStateRows::Desc(*state)));
     TellText(QString::number(CurrentChara->CurrentFloor) + "F\n\n" + entries.join("\n\n"));
 }

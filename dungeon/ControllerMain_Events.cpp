@@ -8,6 +8,7 @@
 #include "MasterQuery.h"
 #include "PlayedChara.h"
 #include "RequiredRow.h"
+#include "RoomStateRows.h"
 #include "S.h"
 #include "ServerTimeManager.h"
 #include "Tell.h"
@@ -90,7 +91,7 @@ void ControllerMain::ExplainRoomState()
     if (!state || UserData::GetFreeValue(seen) > 0) return;
     UserData::SetFreeValue(seen, 1);
     explainedRoom = Chara().CurrentRoom;
-    TellText(S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()));
+    TellText(S::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), RoomStateRows::Desc(*state)));
     PointerArea::LetRead(DialogManager::Instance()->Object());
 }
 

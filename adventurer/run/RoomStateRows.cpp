@@ -1,4 +1,5 @@
 #include "RoomStateRows.h"
+#include "L.h"
 #include "RowsByOrder.h"
 
 namespace {
@@ -20,3 +21,11 @@ State Find(int number)
 
 ExMasterData *RoomStateRows::Row(int number) { return Find(number).Row; }
 RoomKey RoomStateRows::Key(int number) { return Find(number).Key; }
+
+QString RoomStateRows::Desc(const ExMasterData &state)
+{
+    const int ofEnemy = state.ParamKey() == "RoomTrial" ? 2 : 1;  // who is worth twice as much there
+    const double more = state.ScoreRate() * ofEnemy - 100;
+    if (more == 0) return state.DispDesc();
+    return state.DispDesc() + '\n' + L::S("DC-Room-Score", (more > 0 ? "+" : "") + TextFormat::Number(more));
+}

@@ -6,6 +6,7 @@
 #include "Label.h"
 #include "MasterQuery.h"
 #include "Masters.h"
+#include "RoomStateRows.h"
 #include "Run.h"
 #include "SceneObject.h"
 #include "Slider.h"
@@ -242,7 +243,7 @@ void BattlerVisualCore::OnClickRoomState(int num)
     const MasterRows states = room ? room->ThisRoomStateList() : MasterRows();
     if (states.isEmpty()) return DebugHelper::W("[BattlerVisualCore.OnClickRoomState] failed to load rs!");
     const ExMasterData *state = num == 0 ? states.first() : states.last();
-    TellText(L::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), state->DispDesc()));
+    TellText(L::F("<color=#FB0>{0}</color>\n{1}", state->DispName(), RoomStateRows::Desc(*state)));
 }
 
 void BattlerVisualCore::OnClickRoomColor()

@@ -69,6 +69,38 @@ TEST_F(RunLooks, ADoorWithAStateAloneIsQuietWhereThatDoesNothing)
     EXPECT_FALSE(isQuiet("RoomBless")) << "unseen";
 }
 
+TEST_F(RunLooks, AKillIsWorthWhatTheDoorToItTells)
+{
+    constexpr int plain = 100;  // any enemy of the first floor
+    static const QRegularExpression change("[+-]\\d+(?=%)");
+    const auto told = [] { return change.match(Message()).captured().toInt(); };
+    for (const char *state : {"RoomTorch", "RoomBurn", "RoomPeace", "RoomTrial", "RoomExtreme"}) {
+        SCOPED_TRACE(state);
+        Run::CurrentChara = std::make_shared<StoredCharaData>();
+        Chara().Init("Agnes", "JB000001", "", "", "");
+        LayOut(Run::ROOM_TYPE_BATTLE, "");
+        Chara().ProgressRooms[0]->SetRoomState(int(Masters::GetOneByKey("roomstate", "ParamKey", state)->Order()));
+        Stage::I().StepUntil([] { return !PointerArea::IsUnread(Find("room1")); });
+        const QPointF door = Stage::I().MiddleOf(Find("room1"));
+        Stage::I().Press(door);
+        Settle();
+        Stage::I().Release(door);
+        Settle();
+        const int atTheDoor = told();
+        Answer(true);
+
+        Tap("room1");
+        ASSERT_TRUE(Stage::I().StepUntil([] { return !Message().isEmpty(); }));
+        EXPECT_EQ(told(), atTheDoor) << "explained on entering";
+        Answer(true);
+        ASSERT_TRUE(Reach("SelectPAct"));
+        Foe().SetHP(0);
+        Stage::I().Tap(Find("skills")->childItems().first());
+        ASSERT_TRUE(Stage::I().StepUntil([] { return State() == "SelectRoom" || State() == "RoomEvent"; }));
+        EXPECT_EQ(Chara().CurrentScore, plain + atTheDoor);
+    }
+}
+
 TEST_F(RunLooks, AQuietPassageLeavesNothingBehindThatAnEmptyRoomDoesNot)
 {
     Hero().AddFoodParam("STR", 3), Hero().SetCurrentParamList();
