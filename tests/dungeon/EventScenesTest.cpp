@@ -1,6 +1,7 @@
 #include "EventSceneActionData.h"
 #include "L.h"
 #include "LangManager.h"
+#include "MasterQuery.h"
 #include "adventurer/RealRun.h"
 
 // What the designers' actions do to an adventurer, its rooms and the profile.
@@ -142,4 +143,24 @@ TEST_F(EventScenes, CurrenciesKeysAndParts)
     Do(R"([{"Type":"Salvage"},{"Type":"Salvage"}])");
     EXPECT_EQ(save.PossLabParts.size(), parts);
     EXPECT_GT(UserData::FoD().Current(), 10);
+}
+
+TEST_F(EventScenes, NobodyIsAskedToPayForWhatTheyMayNotKeep)
+{
+    Chara().CurrentFloor = 20;
+    UserData::GainSoulstone(100);
+    const auto comes = [](const char *picture) {
+        const MasterRows scenes = MasterQuery::GetRandomEventScene();
+        return std::any_of(scenes.begin(), scenes.end(),
+            [&](const ExMasterData *scene) { return scene->DispImage() == picture && !scene->NoText().isEmpty(); });
+    };
+    const std::pair<QString, const char *> cases[] = {{"Jail", "scene_chainedcoffin"},
+        {"Infinitechance", "scene_chainedcoffin"}, {"EFJ00054", "scene_cards"}, {"EFJ00054", "scene_slot"}};
+    for (const auto &[trait, picture] : cases) {
+        Hero().FoodParamList.clear();
+        Hero().SetCurrentParamList();
+        EXPECT_TRUE(comes(picture)) << picture;
+        Give(Run::CurrentChara, trait, 1);
+        EXPECT_FALSE(comes(picture)) << picture << " for " << trait.toStdString();
+    }
 }
