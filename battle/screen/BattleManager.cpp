@@ -141,9 +141,10 @@ void BattleManager::AskToEscape(const std::function<void()> &OnYes)
     AskFirst(L::S(isFree ? "TEXT_CONFIRM_ESCAPE_FREE" : "TEXT_CONFIRM_ESCAPE"), L::S("WORD_DO_CONFIRM"), OnYes);
 }
 
+// Only while the choice is the player's: an action that has begun still needs its skill.
 void BattleManager::CheckNoSkills()
 {
-    if (Player() && !Player()->HasUsableSkill()) Player()->CantUseAnySkill();
+    if (WaitsForPick() && Player() && !Player()->HasUsableSkill()) Player()->CantUseAnySkill();
 }
 
 // ---- the escape, a page beside the skills

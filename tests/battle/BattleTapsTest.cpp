@@ -146,6 +146,24 @@ TEST_F(BattleTapsTest, ASecondTapOnAUsedUpSkillDoesntAskForTheNext)
     EXPECT_FALSE(IsOpen<DialogManager>());
 }
 
+TEST_F(BattleTapsTest, AMessageClosedDuringAnActionCostsNothingThatFollowsIt)
+{
+    const auto last = Hold(hero, "SK000002");
+    last->AddSkillState("SkillDelayDmg", 3000, 4);  // hurts unless the skill is used in time
+    battle->SetPlayerSkillList();
+    Stage::I().Step(3);
+    Tap(strike);
+    Stage::I().Step(5);
+    Tap(last);  // ahead of time
+    Tap(guard);
+    ASSERT_TRUE(IsOpen<DialogManager>());
+    ASSERT_TRUE(Stage::I().StepUntil([&] { return hero->LastUsedSkill == last; }, 10));
+    strike->LastCooldown = 6;  // nothing is ready any more
+    Answer("ok");
+    ASSERT_TRUE(WaitForTurn()) << "turns pass until something is";
+    EXPECT_GT(hero->HP(), 3000);
+}
+
 TEST_F(BattleTapsTest, NoQuestionOpensOverTheFallen)
 {
     hero->SetHP(0);
