@@ -60,6 +60,7 @@ public:
     static constexpr auto SAVE_KEY2 = "ItoyojZs";  // in the preferences
     static constexpr auto SAVE_FILE = "Uyo0laYc";  // the second copy, under the file's name
     static inline bool CanSave = false;            // changes wait for the next save
+    static inline QStringList ClosedFights;        // what they cost at the last load, until the town tells it
     static inline bool PreparedForSave = false;    // the save is loaded: play time counts
     static inline bool SaveFailed = false;         // shown to the player until the next start
     float savetime = 60;                           // seconds between two looks for changes

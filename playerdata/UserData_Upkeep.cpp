@@ -4,6 +4,7 @@
 #include "DebugHelper.h"
 #include "DeployManager.h"
 #include "ErrorManager.h"
+#include "L.h"
 #include "Masters.h"
 #include "N.h"
 #include "PP.h"
@@ -26,6 +27,14 @@ static void RenewRooms(StoredCharaData &chara)
     }
 }
 
+static void PayForClosedFight(StoredCharaData &chara)
+{
+    const double before = chara.CurrentScore;
+    chara.CurrentScore = std::max(0.0, double(N::Round(before * 0.9f)));
+    if (const double lost = before - chara.CurrentScore; lost > 0)
+        UserData::ClosedFights.append(L::S("TEXT_ALERT_LEFT_IN_FIGHT", chara.ByName, S::F("{0:N0}", lost)));
+}
+
 // A run that an older version left, or that was closed in the middle of a fight: that costs a tenth of its score, at
 // every start until the fight is over. Who has died has lost enough.
 static void Mend(StoredCharaData &chara)
@@ -38,7 +47,7 @@ static void Mend(StoredCharaData &chara)
     if (chara.CurrentRoom) chara.CurrentRoom->RoomTypes.clear();
     if (chara.ProgressRooms.size() >= 2) chara.ProgressRooms[1]->Closed = false;
     if (!chara.CharaBattler->IsDead() && PP::Get(Run::PLAYER_PREFS_KEY_IN_BATTLE + chara.OpenKey))
-        chara.CurrentScore = std::max(0.0, double(N::Round(chara.CurrentScore * 0.9f)));
+        PayForClosedFight(chara);
     for (const auto &fighter : {chara.CharaBattler, chara.CurrentEnemyBattler})
         if (fighter) fighter->Skills.removeIf([](const auto &skill) { return skill->SkillID.isEmpty(); });
     chara.CharaBattler->RememberASkill();
@@ -102,6 +111,7 @@ void UserData::AfterLoadOrInit()
     if (PossDate("Stone100") == DateTime()) SetPossDate("Stone100", now.AddHours(16));
     if (PossDate("Stone1000") == DateTime()) SetPossDate("Stone1000", now.AddMinutes(N::Dice(15, 60)));
 
+    ClosedFights.clear();
     for (const auto &chara : profile.Charas) Mend(*chara);
     for (const auto &chara : profile.Charas)
         if (chara->OpenKey.isEmpty()) chara->OpenKey = S::R(16);

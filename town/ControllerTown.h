@@ -91,6 +91,7 @@ public:
     Q_INVOKABLE void StepSaveAll();
     Q_INVOKABLE void StepRecommendOtherGames();
     Q_INVOKABLE void StepCheckWebClosing() { SendEventDoneFSM(); }
+    Q_INVOKABLE void TellClosedFights();
 
     // ---- the start of a run
 

@@ -253,3 +253,11 @@ void ControllerTown::StepRecommendOtherGames()
         SendEventDoneFSM();
     });
 }
+
+// Last: a tap meant for the overlay, a message or a question would close them unread.
+void ControllerTown::TellClosedFights()
+{
+    if (UserData::ClosedFights.isEmpty()) return;
+    HoldToasts();
+    for (const QString &cost : std::exchange(UserData::ClosedFights, {})) ToastManager::AddBody(cost);
+}

@@ -1,5 +1,6 @@
 #include "BrackwellInitializer.h"
 #include "L.h"
+#include "Label.h"
 #include "StartedGame.h"
 #include "StoredUserData2.h"
 #include "TextField.h"
@@ -151,37 +152,65 @@ TEST_F(TitleTest, WithoutAServerTheNewsOfAMaintenanceSaySo)
     EXPECT_EQ(Message(), L::S("HELP-TWN-NWS-001"));
 }
 
-TEST_F(TitleTest, AClosedFightCostsOnceHoweverOftenTheStartFails)
-{
-    OpenTitle();
-    Tap("start");
-    ASSERT_TRUE(ReachScene("town", 20));
-    const auto fighter = std::make_shared<StoredCharaData>();
-    fighter->Init("Ann", "JB000001", "", "", "");
-    fighter->CurrentScore = 1000;
-    UserData::AddNewChara(fighter);
-    PP::Set("InBattle:" + fighter->OpenKey);
-    UserData::SaveDataImmediately();
-
-    OpenTitle(R"({"Sec.Wait.Start":"9"})");
-    StateMachine::OnEntered = [](const QString &state) {
-        if (state == "Purchase") Http::AnswerDelay = 1000;
-    };
-    for (int time = 0; time < 3; ++time) {
+struct ClosedFightTest : TitleTest {
+    void SetUp() override
+    {
+        TitleTest::SetUp();
+        OpenTitle();
         Tap("start");
-        ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
-        EXPECT_TRUE(Question().contains("TTL-TMO-001"));
-        Settle();
-        Answer(false);
-        EXPECT_EQ(UserData::ThisData()->Charas.first()->CurrentScore, 900);
+        ASSERT_TRUE(ReachScene("town", 20));
+        const auto fighter = std::make_shared<StoredCharaData>();
+        fighter->Init("Ann", "JB000001", "", "", "");
+        fighter->CurrentScore = 1000;
+        UserData::AddNewChara(fighter);
+        PP::Set("InBattle:" + fighter->OpenKey);
+        UserData::SaveDataImmediately();
     }
+    void FailToStart(int times)
+    {
+        OpenTitle(R"({"Sec.Wait.Start":"9"})");
+        StateMachine::OnEntered = [](const QString &state) {
+            if (state == "Purchase") Http::AnswerDelay = 1000;
+        };
+        for (int time = 0; time < times; ++time) {
+            Tap("start");
+            ASSERT_TRUE(Stage::I().StepUntil([] { return !Question().isEmpty(); }, 20)) << State().toStdString();
+            EXPECT_TRUE(Question().contains("TTL-TMO-001"));
+            Settle();
+            Answer(false);
+            EXPECT_EQ(UserData::ThisData()->Charas.first()->CurrentScore, 900);
+        }
+        StateMachine::OnEntered = {};
+        Http::AnswerDelay = 0;
+    }
+};
+
+TEST_F(ClosedFightTest, ItCostsOnceHoweverOftenTheStartFails)
+{
+    FailToStart(3);
     Behaviour::TellQuit();  // the player gives up for now
-    StateMachine::OnEntered = {};
-    Http::AnswerDelay = 0;
     OpenTitle();
     Tap("start");
     ASSERT_TRUE(ReachScene("town", 20));
     EXPECT_EQ(UserData::ThisData()->Charas.first()->CurrentScore, 900);
+}
+
+TEST_F(ClosedFightTest, WhatItCostIsReadOnceWhenTheTownHasToldEverythingElse)
+{
+    UDL::Instance()->DoLocalBackupRotation(SaveCopy(UserData::ThisData()));
+    FailToStart(1);
+    UDL::Instance()->UseAsCurrentSaveData("BKU1");  // which costs anew, from the score of before
+    ASSERT_TRUE(Stage::I().StepUntil([] { return UDL::IsLoadFinished(); }));
+    Tap("start");
+    ASSERT_TRUE(ReachScene("town", 20));
+    DeployManager::CompleteOfflineMode = true;
+    ArriveInTown();
+    EXPECT_EQ(Message(), L::S("TEXT_ALERT_OFFLINE_RESTRICT"));
+    EXPECT_FALSE(Shows("toast"));
+    Answer(true);
+    ASSERT_TRUE(Shows("toast"));
+    EXPECT_TRUE(ToastManager::Instance()->LblBody->Text().startsWith("Ann "));
+    EXPECT_EQ(ToastManager::BodyStock.size(), 0) << "told once";
 }
 
 // What keeps a player from starting is in the save and in the errors of its loading.

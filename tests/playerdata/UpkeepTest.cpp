@@ -54,6 +54,7 @@ TEST_F(Upkeep, LeavingAFightCostsATenthOfTheScore)
         UserData::AfterLoadOrInit();
         EXPECT_EQ(fighting->CurrentScore, after);
         EXPECT_EQ(resting->CurrentScore, before);
+        EXPECT_EQ(UserData::ClosedFights.size(), after < before) << "told when it is taken";
     }
     EXPECT_TRUE(PP::Get("InBattle:fighting")) << "the mark stays until the fight is over";
 
