@@ -1,5 +1,6 @@
 #include "ArrivedTown.h"
 #include "GridNewSelectCharaRow.h"
+#include "L.h"
 #include "Label.h"
 #include "Run.h"
 #include <QRegularExpression>
@@ -50,6 +51,20 @@ TEST_F(RosterTest, AnAdventurerGoesDownAgainAfterAQuestion)
     Answer(true);
     ASSERT_TRUE(Stage::I().StepUntil([] { return bool(Run::CurrentChara); }, 5));
     EXPECT_EQ(Run::CurrentChara, agnes);
+}
+
+TEST_F(RosterTest, WhoHasDiedIsNotSentDownButSeenOff)
+{
+    const auto agnes = Hire("Agnes");
+    agnes->CharaBattler->SetHP(0);
+    Redraw();
+    const QString offer = Find("adventurer/resume")->property("text").toString();
+    EXPECT_EQ(offer, L::S("LB-Town-SeeEnd"));
+    Tap("adventurer/resume");
+    EXPECT_TRUE(Question().startsWith("Agnes is dead.")) << Question().toStdString();
+    Answer(true);
+    ASSERT_TRUE(Stage::I().StepUntil([] { return Shows("closeRun"); }, 20)) << "the end of the run";
+    EXPECT_TRUE(agnes->CharaBattler->IsDead());
 }
 
 TEST_F(RosterTest, AFullRosterHasNoEmptySlotUntilOneIsStruckOut)

@@ -19,9 +19,14 @@ int GridNewSelectCharaRow::LevelOf(const StoredCharaData &chara)
     return chara.CharaBattler ? chara.CharaBattler->Level() : 0;
 }
 
+bool GridNewSelectCharaRow::IsDead(const StoredCharaData &chara)
+{
+    return !chara.CharaBattler || chara.CharaBattler->IsDead();
+}
+
 static QString StateOf(const StoredCharaData &chara)
 {
-    if (!chara.CharaBattler || chara.CharaBattler->IsDead()) return "Dead";
+    if (GridNewSelectCharaRow::IsDead(chara)) return "Dead";
     if (chara.ThisScoreVersion == DeployManager::Values.VersusScoreKey) return L::CL("Versus", "F0F");
     return chara.ThisScoreVersion == DeployManager::Values.ScoreKey ? "" : L::CL("Old", "0BB");
 }
@@ -37,6 +42,7 @@ void GridNewSelectCharaRow::SetVisual()
     LblState->SetBody(StateOf(*chara));
     LblJobDungeon->SetBody(S::F("{0} Lv{1}\n{2} {3}F", NameOf(chara->ThisJob()), LevelOf(*chara),
         NameOf(chara->ThisDungeon()), chara->CurrentFloor));
+    emit drawn();
 }
 
 static void Delete(const std::shared_ptr<SelectCharaRowData> &row)

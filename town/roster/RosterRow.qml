@@ -72,7 +72,7 @@ GameRow {
                 objectName: "resume"
                 kind: GameButton.Primary
                 small: true
-                text: L.s("LB-Town-Resume")
+                text: L.s(logic.isOver ? "LB-Town-SeeEnd" : "LB-Town-Resume")
                 onClicked: logic.Tap()
             }
         }

@@ -12,9 +12,9 @@ static void AskToSendDown(const std::shared_ptr<StoredCharaData> &chara)
 {
     const QString place =
         GridNewSelectCharaRow::NameOf(chara->ThisDungeon()) + " " + QString::number(chara->CurrentFloor);
-    const QString question =
-        L::S("DC-Cfm-StartAdventure", chara->ByName, GridNewSelectCharaRow::NameOf(chara->ThisJob()),
-            QString::number(GridNewSelectCharaRow::LevelOf(*chara)), place);
+    const char *key = GridNewSelectCharaRow::IsDead(*chara) ? "DC-Cfm-EndAdventure" : "DC-Cfm-StartAdventure";
+    const QString question = L::S(key, chara->ByName, GridNewSelectCharaRow::NameOf(chara->ThisJob()),
+        QString::number(GridNewSelectCharaRow::LevelOf(*chara)), place);
     AskFirst(question, [chara] {
         if (ControllerTown *town = ControllerTown::Instance()) town->OnClickSelectChara(chara);
     });
