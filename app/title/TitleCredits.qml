@@ -10,7 +10,7 @@ Item {
     SpecialThanksController { scroll: roll; lblBody: thanks; txtThanks: "thanks" }
 
     Rectangle { anchors.fill: parent; color: Theme.night; opacity: 0.82 }
-    GameList {
+    ScrollView {
         id: roll
         objectName: "credits"
         anchors { fill: parent; bottomMargin: 80 }

@@ -5,6 +5,7 @@ import Game
 // that rolls a little stays a tap.
 ScrollView {
     id: list
+    property alias end: bar.end
     interactive: contentHeight > height
-    GameScrollBar { parent: list; view: list }
+    GameScrollBar { id: bar; parent: list; view: list }
 }

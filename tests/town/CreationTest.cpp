@@ -575,6 +575,26 @@ TEST_F(CreationTest, WhatAnotherJobEmptiesStaysInSight)
     EXPECT_EQ(Stage::I().MiddleOf(last).y(), place);
 }
 
+TEST_F(CreationTest, AListPointsToWhatFollowsBelowItsEdge)
+{
+    OwnSomethingOfEverything();
+    Hire();
+    Tap("portrait");
+    auto &jobs = dynamic_cast<ScrollView &>(*Screen().GridJobs->GridList->parentItem()->parentItem());
+    const QPointF edge = jobs.mapToScene({jobs.width() / 2, jobs.height() - 7});  // between two cards
+    const auto isPointedOut = [&] { return Stage::I().Picture().pixelColor(edge.toPoint()).lightness() > 100; };
+    EXPECT_TRUE(isPointedOut());
+    jobs.SetVertical(0);
+    Stage::I().Step(2);
+    EXPECT_FALSE(isPointedOut()) << "the last ones";
+    Back();
+
+    ChoicesList().SetVertical(1);
+    EXPECT_TRUE(Shows("creationPanel/more"));
+    Choose("creationPanel/job", Save().Jails.first()->OpenKey);
+    EXPECT_FALSE(Shows("creationPanel/more")) << "a corpse has fewer choices, below them is nothing";
+}
+
 TEST_F(CreationTest, PicturesOpenGrids)
 {
     GameLanguage::Choose("Japanese");

@@ -96,7 +96,7 @@ TEST_F(RecordsTest, NoPageHasABlankButtonOrATextThatIsCutShort)
             EXPECT_NE(L::S(cells[1]), "") << row.toStdString();
         }
     for (const ExMasterData *job : MasterQuery::GetSelectableJobs())
-        EXPECT_EQ(DictPages::Job(*job).section('\n', 2).section(';', 2), "-1;240") << job->ID.toStdString();
+        EXPECT_EQ(DictPages::Job(*job).section('\n', 2).section(';', 2), "-1;192") << job->ID.toStdString();
 }
 
 class DictRowTest : public RecordsTest {

@@ -48,6 +48,7 @@ Item {
         GameList {
             id: list
             anchors { fill: parent; rightMargin: -Theme.gap; bottomMargin: go.height + Theme.gap }
+            end: lines.implicitHeight
             onVisibleChanged: if (visible) Qt.callLater(lines.begin)  // qmllint disable
 
             Column {

@@ -43,7 +43,7 @@ QString DictPages::Enemy(const ExMasterData &enemy)
         .join('\n');
 }
 
-QString DictPages::Job(const ExMasterData &job) { return (Head(job) << Text(job.DispDesc(), 240)).join('\n'); }
+QString DictPages::Job(const ExMasterData &job) { return (Head(job) << Text(job.DispDesc(), 192)).join('\n'); }
 
 QString DictPages::Skin(const ExMasterData &skin)
 {
