@@ -575,6 +575,16 @@ TEST_F(CreationTest, WhatAnotherJobEmptiesStaysInSight)
     EXPECT_EQ(Stage::I().MiddleOf(last).y(), place);
 }
 
+TEST_F(CreationTest, TheContractIsInSightHoweverMuchThereIsToChoose)
+{
+    OwnSomethingOfEverything();
+    Hire();
+    const auto place = [](const QQuickItem *item) { return item->mapRectToScene(item->boundingRect()); };
+    EXPECT_TRUE(place(&ChoicesList()).contains(place(Find("creationPanel/contract"))));
+    const double covered = place(Find("creationPanel/more")).center().y();
+    EXPECT_LE(place(Screen().ConsRow->LblBody).bottom(), covered) << "what it costs is read, too";
+}
+
 TEST_F(CreationTest, AListPointsToWhatFollowsBelowItsEdge)
 {
     OwnSomethingOfEverything();

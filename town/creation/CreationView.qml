@@ -50,14 +50,18 @@ Item {
             anchors { fill: parent; rightMargin: -Theme.gap; bottomMargin: go.height + Theme.gap }
             end: lines.implicitHeight
             onVisibleChanged: if (visible) Qt.callLater(lines.begin)  // qmllint disable
+            onHeightChanged: Qt.callLater(lines.fit)                  // qmllint disable
 
             Column {
                 id: lines
                 property real longest       // the list stays in place while a corpse needs fewer lines
                 onImplicitHeightChanged: longest = Math.max(longest, implicitHeight)
-                function begin() {
+                function fit() {
                     forceLayout()
                     longest = implicitHeight
+                }
+                function begin() {
+                    fit()
                     list.contentY = 0
                 }
                 // Made for its first opening, the list is visible already.
@@ -68,12 +72,13 @@ Item {
 
                 Item {
                     width: parent.width
-                    height: 200
+                    // What is chosen down to the consumable is read above the list's edge.
+                    height: dungeon.visible ? Math.min(200, list.height - 361) : 200
 
                     GameRow {
                         id: frame
                         objectName: "portrait"
-                        width: 164
+                        width: Math.min(164, parent.height)
                         height: parent.height
                         onClicked: creation.OnClickOpenJobSelect()
                         Picture { id: portrait; anchors { fill: parent; margins: 6; bottomMargin: 26 } }
@@ -204,6 +209,14 @@ Item {
                     onIconClicked: creation.OnClickOpenDungeonSelect()
                 }
                 ChoiceLine {
+                    id: food
+                    objectName: "contract"
+                    caption: L.s("LB-Create-Contract")
+                    onClicked: creation.OnClickChangerFood()
+                    onIconClicked: creation.OnClickChangerFood()
+                    onHelpAsked: creation.OnClickFoodHelp()
+                }
+                ChoiceLine {
                     id: consumable
                     objectName: "consumable"
                     caption: L.s("LB-Create-Consumable")
@@ -237,14 +250,6 @@ Item {
                         icon: "ui_help"
                         onClicked: creation.OnClickFreeHelp()
                     }
-                }
-                ChoiceLine {
-                    id: food
-                    objectName: "contract"
-                    caption: L.s("LB-Create-Contract")
-                    onClicked: creation.OnClickChangerFood()
-                    onIconClicked: creation.OnClickChangerFood()
-                    onHelpAsked: creation.OnClickFoodHelp()
                 }
                 ChoiceLine {
                     id: amulet
