@@ -21,6 +21,13 @@ UserData::LabParts PartOf(int rarity)
     return StoredLabPartsData::Made(*row->StateFromThis());
 }
 
+UserData::LabParts UnknownPart()
+{
+    const auto part = std::make_shared<StoredLabPartsData>();
+    part->EffectID = part->ParamKey = "EF-gone";
+    return part;
+}
+
 QQuickItem *InRow(QQuickItem *row, const char *name) { return row ? row->findChild<QQuickItem *>(name) : nullptr; }
 QQuickItem *Listed(int row, const char *name)
 {
@@ -367,16 +374,25 @@ TEST_F(Lab, NoSaleTakesAStarredPartOrPaysTwice)
     EXPECT_EQ(Message(), L::S("TEXT_ALERT_NEW_LAB_MASS_SELL_NO_PARTS"));
 }
 
+TEST_F(Lab, TheQuestionBeforeAFittingNamesThePartThatWasTapped)
+{
+    Save().PossLabParts = {PartOf(5), PartOf(1), UnknownPart()};
+    Enter();
+    Tap("labPanel/fit");
+    for (const int row : {0, 1, 2}) {
+        const QString name = ExDD2::Instance()->CurrentList.value(row)->DispName.section('\n', 0, 0);
+        EXPECT_FALSE(name.isEmpty());
+        Tap(Listed(row, "select"));
+        EXPECT_TRUE(Question().contains(name)) << Question().toStdString();
+        Answer(false);
+    }
+}
+
 TEST_F(Lab, PartsThatTheTablesNoLongerKnowStayUsable)
 {
-    const auto unknown = [] {
-        const auto part = std::make_shared<StoredLabPartsData>();
-        part->EffectID = part->ParamKey = "EF-gone";
-        return part;
-    };
-    UserData::EquipPartsToJob(Job()->ID, unknown());
+    UserData::EquipPartsToJob(Job()->ID, UnknownPart());
     UserData::EquipPartsToJob("JB-gone", PartOf(1));
-    Save().PossLabParts = {unknown(), PartOf(1)};
+    Save().PossLabParts = {UnknownPart(), PartOf(1)};
     Enter();
     EXPECT_THAT(Read("labPanel"), HasSubstr("EF-gone"));
     Tap("changeJob");

@@ -44,12 +44,12 @@ bool TownNewLabManager::Refuses(const Part &part) const
 void TownNewLabManager::OfferFitting(const Part &part, bool fromList)
 {
     if (Refuses(part)) return;
-    const QString job = SelectedJob->DispName();
+    const QString job = SelectedJob->DispName(), name = part->ThisEffect() ? part->VisualStateName() : part->EffectID;
     const double price = UserData::CostForRemodel(SelectedJob);
     SetCurrency(-price);
-    const QString question =
-        IsRare(part) ? L::S("TEXT_CONFIRM_ATTACH_LAB_RARE1", job) + L::CL(L::S("TEXT_CONFIRM_ATTACH_LAB_RARE2"), "B00")
-                     : L::S("TEXT_CONFIRM_ATTACH_LAB", job);
+    const QString question = IsRare(part) ? L::S("TEXT_CONFIRM_ATTACH_LAB_RARE1", job, name)
+                                                + L::CL(L::S("TEXT_CONFIRM_ATTACH_LAB_RARE2"), "B00")
+                                          : L::S("TEXT_CONFIRM_ATTACH_LAB", job, name);
     ConfirmManager::OpenDialog(question + LabCounter::BalanceLine(-price), L::S("WORD_DO_CONFIRM"), L::S("WORD_STOP"),
         WhileAlive(this, [=, this](bool yes) {
             if (yes && fromList) ExDD2::Close();
