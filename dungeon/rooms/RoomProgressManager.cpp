@@ -52,6 +52,7 @@ void RoomProgressManager::ShowCooldowns()
     for (const auto &skill : Player().Skills) {
         skills.append(std::make_shared<UsableSkillRowData>());
         skills.last()->Skill = skill;
+        skills.last()->OnTapEvent = [this](bool, RowDataBase *) { GridSkillCDs->OnClickAbout(); };  // why it isn't used
     }
     GridSkillCDs->SetData(skills);
 }

@@ -302,6 +302,30 @@ TEST_F(RoomChoice, SignsAndHelpButtonsExplainThemselves)
     EXPECT_EQ(told("menuProblem"), L::S("DC-Alt-BugReportFromHeader"));
 }
 
+TEST_F(RoomChoice, WhoWouldHealWithASkillReadsThatItWorksOnlyInFights)
+{
+    Chara().AddSkill("SK000041");  // Small Flask
+    Hero().SetHP(5);
+    Enter("SelectRoom");
+    QQuickItem *flask = Main().RoomProgress->GridSkillCDs->GridRows.last();
+    Tap(flask);
+    EXPECT_THAT(Message().toStdString(), testing::HasSubstr("only in fights"));
+    Stage::I().Tap(flask);
+    Settle();
+    EXPECT_NE(Message(), "") << "a second tap doesn't close it";
+    Answer(true);
+
+    const QPointF place = Stage::I().MiddleOf(flask);
+    Stage::I().Press(place);
+    Settle();
+    Stage::I().Release(place);
+    Settle();
+    EXPECT_THAT(Message().toStdString(), testing::HasSubstr("Small Flask")) << "held down it explains itself";
+    Answer(true);
+    EXPECT_EQ(Message(), "");
+    EXPECT_EQ(Hero().HP(), 5);
+}
+
 TEST_F(RoomChoice, AColourThatIsNotSeenIsNotTold)
 {
     for (const auto &room : Chara().ProgressRooms) room->RemoveAllStates(), room->Closed = false, room->RoomColor = 2;
