@@ -133,7 +133,7 @@ void ControllerMain::OpenKeptDialogs()
     PointerArea::LetRead(dialog->Object());
 }
 
-void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)
+void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room, const QString &more)
 {
     const auto entry = [](const QString &name, const QString &body) {
         return L::F("{0}\n{1}", L::CL(name, "FB0"), body);
@@ -143,5 +143,6 @@ void ControllerMain::OpenRoomStateDialog(const StoredRoomData &room)
     else
         for (const ExMasterData *state : room.ThisRoomStateList())
             entries.append(entry(state->DispName(), RoomStateRows::Desc(*state)));
+    if (!more.isEmpty()) entries.append(more);
     TellText(QString::number(CurrentChara->CurrentFloor) + "F\n\n" + entries.join("\n\n"));
 }

@@ -82,7 +82,7 @@ public:
     static void SetHeaderValue();
     void OpenSelectRoom();
     void OpenKeptDialogs();
-    static void OpenRoomStateDialog(const StoredRoomData &room);
+    static void OpenRoomStateDialog(const StoredRoomData &room, const QString &more = "");
 
     // ---- the menu (_Menu)
 

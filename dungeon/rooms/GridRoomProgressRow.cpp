@@ -168,8 +168,10 @@ void GridRoomProgressRow::OnClickEvent()
 
 void GridRoomProgressRow::OnLongClickEvent()
 {
-    if (ThisData && ThisData->CanSee() && !ThisData->ThisRoom->ThisRoomStateList().isEmpty())
-        ControllerMain::OpenRoomStateDialog(*ThisData->ThisRoom);
+    if (!ThisData || !ThisData->CanSee()) return;
+    const QString mission = SceneObject::IsActive(IconMission) ? L::S("TEXT_HELP_MISSION_ROOM") : "";
+    if (!mission.isEmpty() || !ThisData->ThisRoom->ThisRoomStateList().isEmpty())
+        ControllerMain::OpenRoomStateDialog(*ThisData->ThisRoom, mission);
 }
 
 void GridRoomProgressRow::OnClickRoomColor()

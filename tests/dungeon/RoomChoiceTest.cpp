@@ -180,6 +180,33 @@ TEST_F(RoomChoice, HoldingADoorWithoutAStateDoesNotLeadThroughIt)
     EXPECT_EQ(Chara().ProgressSum, 1) << "a slow thumb";
 }
 
+TEST_F(RoomChoice, HoldingADoorTellsWhatItsFlagMeans)
+{
+    const auto &rooms = Chara().ProgressRooms;
+    for (const auto &room : rooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
+    const auto wantsRed = [](const ExMasterData *mission) { return mission->TriggerKey() == "EnterRoom-1"; };
+    UserData::ThisData()->Missions.Values = {{Masters::GetOneByCond("mission", wantsRed)->ID, 0}};
+    rooms[0]->RoomColor = 1, rooms[1]->RoomColor = 0;
+    rooms[1]->SetRoomState(3);
+    Enter("SelectRoom");
+    const auto read = [](const char *door) {
+        Stage::I().StepUntil([=] { return !PointerArea::IsUnread(Find(door)); });
+        const QPointF place = Stage::I().MiddleOf(Find(door));
+        Stage::I().Press(place);
+        Settle();
+        Stage::I().Release(place);
+        const QString text = Message();
+        Answer(true);
+        return text;
+    };
+    const QString meaning = L::S("TEXT_HELP_MISSION_ROOM");
+    EXPECT_TRUE(read("room1").contains(meaning));
+    EXPECT_FALSE(read("room2").contains(meaning)) << "it bears none";
+    EXPECT_EQ(Chara().ProgressSum, 0);
+    Tap("room1");
+    EXPECT_EQ(Chara().ProgressSum, 1);
+}
+
 // The thumb that has struck the last blow goes on for a while.
 TEST_F(RoomChoice, AQuickThumbNeitherAnswersNorChoosesUnread)
 {
