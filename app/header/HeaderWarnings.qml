@@ -1,7 +1,8 @@
 import QtQuick
 import Game
 
-// Marks that show only while something is amiss. A tap asks for the text that explains it.
+// Marks that show only while something is amiss. There is room for one name, that of the gravest. A tap asks for the
+// text that explains it.
 Row {
     id: warnings
     property bool inDungeon
@@ -32,6 +33,7 @@ Row {
             visible: false
             small: true
             icon: "ui_warning"
+            text: unsaved.visible || frail.visible ? "" : L.s("LB-Header-Inexperienced")
             onClicked: warnings.asked("DC-Header-Inexperienced")
         }
         GameButton {                              // the graver one: short toasts end before it
@@ -40,6 +42,7 @@ Row {
             visible: false
             small: true
             icon: "ui_danger"
+            text: unsaved.visible ? "" : L.s("LB-Header-Frail")
             onClicked: warnings.asked("DC-Header-Frail")
         }
     }

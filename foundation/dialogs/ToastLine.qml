@@ -13,7 +13,7 @@ Item {
         of: panel
         x: (toasts.width - toasts.column) / 2 + 4
         y: 1
-        width: Math.max(272, body.contentWidth + 2 * body.x)  // over the status; over the last warning only if it must
+        width: Math.max(216, body.contentWidth + 2 * body.x)  // over the status; over the last warning only if it must
         height: Math.max(38, body.contentHeight - 1)          // two lines end above the titles of open windows
         onVisibleChanged: if (visible) Motion.open(this)
         PointerArea { anchors.fill: parent }

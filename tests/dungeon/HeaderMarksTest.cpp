@@ -59,6 +59,21 @@ TEST_F(HeaderMarks, AnAdventurerTooWeakForTheFloorIsWarned)
     EXPECT_EQ(Message(), L::S("DC-Header-Frail")) << "a short toast doesn't cover it";
 }
 
+TEST_F(HeaderMarks, TheGravestWarningSaysItsNameBesideAShortToast)
+{
+    EnterFight();
+    Hero().SetLevel(11);
+    Chara().CurrentFloor = 40;
+    Main().SetHeaderValue();
+    ToastManager::AddBody("HP -7, Shield -7");
+    Settle();
+    const QQuickItem *mark = Find("frail"), *toast = ToastManager::Instance()->LblBody->parentItem();
+    const auto *name = mark->findChild<Label *>();
+    EXPECT_TRUE(name->isVisible());
+    EXPECT_EQ(name->ReadText(), L::S("LB-Header-Frail"));
+    EXPECT_LE(toast->mapToScene({toast->width(), 0}).x(), mark->mapToScene({}).x());
+}
+
 TEST_F(HeaderMarks, AnEscapeTakesItsTenthInPlainSight)
 {
     Chara().CurrentScore = 500;
