@@ -113,7 +113,7 @@ struct StoredBattlerData : UniqueStoredData, std::enable_shared_from_this<Stored
     void PopGained(const ExMasterData *effect);  // "+Heal" in blue, "+Poison" in red, with its icon
     void PopLost(const ExMasterData *effect, bool withImage = false);  // the reverse
     void PopWon(const ExMasterData *effect);                           // "+Luck!" in gold
-    void LogBecause(const char *textKey, const char *reasonKey);       // "Sure hit (Sniper)"
+    void LogBecause(const char *textKey, const char *reasonKey);       // "Guaranteed hit (Sniper)"
     void LogBecause(const char *textKey, ParamKey reason);
     void AddExpectedDamageLog(double damage);  // what a hit would have dealt; nothing for 0
 

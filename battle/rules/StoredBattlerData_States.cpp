@@ -129,7 +129,7 @@ ExMasterData *StoredBattlerData::AddNewParam(
     }
     if (!effect->GainSE().isEmpty()) BattleScreen::PlaySE(effect->GainSE());
     const bool good = effect->IsGood();
-    if (good && HasCurse("FSP00065")) return nullptr;  // Unhelpable
+    if (good && HasCurse("FSP00065")) return nullptr;  // No Pick-Me-Ups
 
     value = ComingValue(value, good);
     if (!good && HasP("BloodArmor")) {

@@ -472,7 +472,7 @@ TEST_F(BattleTapsTest, LogAndStatesAreATapAway)
     } changes[] = {
         {"EM000001", "Well-Fed", "HP+30% "},
         {"EM000002", "Enraged", "HP-10% Power+20% "},
-        {"EM000004", "Armoured", "Damage Taken Down+35 "},
+        {"EM000004", "Armoured", "Damage Reduction+35 "},
     };
     for (const auto &change : changes) {
         foe->EnemyMod = std::make_shared<MasterID>(change.Mod);
