@@ -39,6 +39,13 @@ bool RoomRowData::CanSee() const
 
 bool RoomRowData::IsDoorClosed() const { return CanSee() && Opened() && ThisRoom->ContainRoomState("RoomClosed"); }
 
+bool RoomRowData::ShowsWanderer() const
+{
+    return CanSee() && Opened() && !IsDoorClosed() && ThisRoom->ContainAnyRomaer();
+}
+
+bool RoomRowData::ShowsStates() const { return CanSee() && !ThisRoom->ThisRoomStateList().isEmpty(); }
+
 bool RoomRowData::IsQuiet() const
 {
     const bool holdsLoot = ThisRoom->ContainRoomState("RoomTorch") && Player().HasP("EFL00075");  // Light Fingers
@@ -77,6 +84,9 @@ void GridRoomProgressRow::SetVisual()
     const bool isSeen = ThisData->CanSee(), isOpen = ThisData->Opened();
     barred = !isOpen;
     quiet = ThisData->IsQuiet();
+    reachable = isOpen && ThisData->CanReach();
+    tells = ThisData->ShowsStates() || ThisData->ShowsWanderer();
+    untold = reachable && tells && !UserData::HasStrKey("HeldDoor");
     emit drawn();
     LblCurrent->SetText(L::S("WORD_CURRENT_POINT"));
     SceneObject::SetActive(LblCurrent, ThisData->index == 0);
@@ -155,23 +165,38 @@ void GridRoomProgressRow::OnUpdate()
     heldFor = PointerArea::Of(Object())->IsPressed() ? heldFor + std::min(Frame::I().RealStep(), 0.1) : 0;
 }
 
+constexpr double longestTap = 0.7;
+
+// A slow tap goes through a door that has no more to tell than a flag.
+double GridRoomProgressRow::LongClickTime() const
+{
+    return reachable && !tells ? longestTap : GridRowBase<RoomRowData>::LongClickTime();
+}
+
 void GridRoomProgressRow::OnClickEvent()
 {
-    constexpr double longestTap = 0.7;
-    if (!ThisData) return;
+    const bool isHeld = heldFor > longestTap;
+    if (!ThisData || (isHeld && Explain())) return;
     if (!ThisData->Opened()) ToastManager::AddBody(L::S("TEXT_ALERT_ISNT_OPENED"));
     else if (!ThisData->CanReach()) ToastManager::AddBody(L::S("TEXT_ALERT_CANT_REACH"));
-    else if (heldFor > longestTap && ThisData->index > 0) ToastManager::AddBody(L::S("LB-Room-NothingToRead"));
+    else if (isHeld && ThisData->index > 0) ToastManager::AddBody(L::S("LB-Room-NothingToRead"));
     else if (ControllerMain *main = ControllerMain::Instance())
         main->RoomProgress->OnClickSelectNextRoom(ThisData->index - 1);
 }
 
-void GridRoomProgressRow::OnLongClickEvent()
+void GridRoomProgressRow::OnLongClickEvent() { Explain(); }
+
+bool GridRoomProgressRow::Explain()
 {
-    if (!ThisData || !ThisData->CanSee()) return;
-    const QString mission = SceneObject::IsActive(IconMission) ? L::S("TEXT_HELP_MISSION_ROOM") : "";
-    if (!mission.isEmpty() || !ThisData->ThisRoom->ThisRoomStateList().isEmpty())
-        ControllerMain::OpenRoomStateDialog(*ThisData->ThisRoom, mission);
+    if (!ThisData) return false;
+    QStringList notes;
+    if (ThisData->ShowsWanderer()) notes.append(L::S("TEXT_HELP_WANDERER_ROOM"));
+    if (ThisData->CanSee() && SceneObject::IsActive(IconMission)) notes.append(L::S("TEXT_HELP_MISSION_ROOM"));
+    if (notes.isEmpty() && !ThisData->ShowsStates()) return false;
+    ControllerMain::OpenRoomStateDialog(*ThisData->ThisRoom, notes.join("\n\n"));
+    UserData::SetStrKey("HeldDoor");
+    RedrawShownRows();
+    return true;
 }
 
 void GridRoomProgressRow::OnClickRoomColor()

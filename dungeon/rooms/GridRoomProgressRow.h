@@ -15,6 +15,8 @@ struct RoomRowData : RowDataBase {
     bool CanReach() const;
     bool CanSee() const;
     bool IsDoorClosed() const;
+    bool ShowsStates() const;
+    bool ShowsWanderer() const;
     bool IsQuiet() const;  // it can be seen that nothing will happen there
     static bool CanSeeColor();
 };
@@ -24,6 +26,8 @@ class GridRoomProgressRow : public GRID_ROW(RoomRowData) {
     QML_ELEMENT
     Q_PROPERTY(bool barred MEMBER barred NOTIFY drawn)
     Q_PROPERTY(bool quiet MEMBER quiet NOTIFY drawn)
+    Q_PROPERTY(bool untold MEMBER untold NOTIFY drawn)
+    Q_PROPERTY(bool reachable MEMBER reachable NOTIFY drawn)
 
 public:
     using GridRowBase<RoomRowData>::GridRowBase;
@@ -46,6 +50,10 @@ private:
     void ShowMarks();
     void ShowMission();
     void ShowColors();
-    bool barred = false, quiet = false;
-    double heldFor = 0;  // seconds that the door is pressed
+    double LongClickTime() const override;
+    bool Explain();  // false: there is nothing to read
+    bool barred = false, quiet = false, reachable = false;
+    bool tells = false;   // of states or a wanderer, to who holds it
+    bool untold = false;  // so it does, but the player has never held a door
+    double heldFor = 0;   // seconds that the door is pressed
 };

@@ -11,7 +11,7 @@ PointerArea {
     readonly property var shown: marks.filter(mark => mark.visible).map(mark => mark.picture)
     readonly property bool hasBoss: shown.includes(L.s("WORD_IMAGE_ICON_BOSS"))
     readonly property bool hasWanderer: shown.includes(L.s("WORD_IMAGE_ICON_PLAYER_CORPSE"))
-    readonly property bool isDeadly: hasWanderer || shown.some(picture => /boss|conquest|disaster|risky/.test(picture))
+    readonly property bool isDeadly: hasWanderer || shown.some(picture => /boss|conquest|disaster|prophet|risky/.test(picture))
 
     component Words: GameLabel {
         width: parent.width
@@ -38,11 +38,11 @@ PointerArea {
     Doorway {
         visible: !card.isHere
         anchors.fill: parent
-        opacity: !card.far ? 1 : place.visible ? 0.35 : 0.75
+        opacity: !card.far || row.reachable ? 1 : place.visible ? 0.35 : 0.75
         rim: card.far ? 7 : 16
         wedges: card.far ? 7 : 11
         barred: row.barred
-        light: row.barred || place.visible ? Theme.dust
+        light: row.barred || (place.visible && !row.reachable) ? Theme.dust
              : card.isDeadly ? Theme.blood : row.quiet ? Theme.steel : Theme.ember
         glow: (card.isDeadly ? 0.6 : 0.28) + (card.pressed ? 0.2 : 0)
     }
@@ -91,6 +91,12 @@ PointerArea {
             color: Theme.gold
             font.pixelSize: Theme.textSmall
             text: L.s(card.hasBoss ? "LB-Room-WayDown" : "LB-Room-Wanderer")
+        }
+        Words {
+            objectName: "untold"
+            visible: !card.far && row.untold && card.shown.length < 4
+            font.pixelSize: Theme.textSmall
+            text: L.s("LB-Room-HoldToRead")
         }
     }
     // A colour that isn't seen stays secret: the tap goes to the card.

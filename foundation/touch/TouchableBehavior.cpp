@@ -22,7 +22,7 @@ void TouchableBehavior::OnUpdate()
 {
     if (!MouseDown) return;
     DownTime += float(Frame::I().GameStep());
-    if (DownTime <= 0.3 * Frame::I().TimeScale) return;
+    if (DownTime <= LongClickTime() * Frame::I().TimeScale) return;
     EndMouseDown();
     OnLongClickEvent();
 }

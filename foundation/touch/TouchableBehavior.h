@@ -43,4 +43,5 @@ public:
 protected:
     void OnWake() override;
     void OnUpdate() override;
+    virtual double LongClickTime() const { return 0.3; }  // seconds
 };

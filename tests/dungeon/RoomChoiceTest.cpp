@@ -180,31 +180,39 @@ TEST_F(RoomChoice, HoldingADoorWithoutAStateDoesNotLeadThroughIt)
     EXPECT_EQ(Chara().ProgressSum, 1) << "a slow thumb";
 }
 
-TEST_F(RoomChoice, HoldingADoorTellsWhatItsFlagMeans)
+TEST_F(RoomChoice, HoldingADoorTellsOfItsFlagAndItsWandererAndASlowTapGoesThrough)
 {
     const auto &rooms = Chara().ProgressRooms;
     for (const auto &room : rooms) room->ClearEvents(), room->RemoveAllStates(), room->Closed = false;
     const auto wantsRed = [](const ExMasterData *mission) { return mission->TriggerKey() == "EnterRoom-1"; };
     UserData::ThisData()->Missions.Values = {{Masters::GetOneByCond("mission", wantsRed)->ID, 0}};
     rooms[0]->RoomColor = 1, rooms[1]->RoomColor = 0;
+    rooms[1]->AddEvent(Run::ROOM_TYPE_ROAMER, 0);
     rooms[1]->SetRoomState(3);
     Enter("SelectRoom");
-    const auto read = [](const char *door) {
+    const auto hold = [](const char *door, double seconds) {
         Stage::I().StepUntil([=] { return !PointerArea::IsUnread(Find(door)); });
         const QPointF place = Stage::I().MiddleOf(Find(door));
         Stage::I().Press(place);
-        Settle();
-        Stage::I().Release(place);
+        Stage::I().Step(int(seconds / Stage::FrameLength));
         const QString text = Message();
-        Answer(true);
+        Stage::I().Release(place);
+        Settle();
+        if (!text.isEmpty()) Answer(true);
         return text;
     };
-    const QString meaning = L::S("TEXT_HELP_MISSION_ROOM");
-    EXPECT_TRUE(read("room1").contains(meaning));
-    EXPECT_FALSE(read("room2").contains(meaning)) << "it bears none";
+    EXPECT_TRUE(Shows("room2/untold")) << "that it can be held";
+    const QString flag = L::S("TEXT_HELP_MISSION_ROOM"), wanderer = L::S("TEXT_HELP_WANDERER_ROOM");
+    for (const char *time : {"first", "second"}) {
+        const QString text = hold("room2", 0.5);
+        EXPECT_TRUE(text.contains(rooms[1]->ThisRoomState()->DispDesc()) && text.contains(wanderer)) << time;
+        EXPECT_FALSE(text.contains(flag)) << "it bears none";
+        EXPECT_FALSE(Shows("room2/untold")) << "the player knows";
+    }
+    EXPECT_TRUE(hold("room1", 1).contains(flag));
     EXPECT_EQ(Chara().ProgressSum, 0);
-    Tap("room1");
-    EXPECT_EQ(Chara().ProgressSum, 1);
+    hold("room1", 0.5);
+    EXPECT_EQ(Chara().ProgressSum, 1) << "a slow tap";
 }
 
 // The thumb that has struck the last blow goes on for a while.
