@@ -139,7 +139,8 @@ void ControllerMain::OpenCurrentEvent_Corpse_skill()
 // With room for one more the offer is added, otherwise it takes a place.
 void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
 {
-    const int held = int(Chara().CharaBattler->Skills.size());
+    const auto &skills = Chara().CharaBattler->Skills;
+    const int held = int(skills.size());
     if (NewestEvent().PickingPos == -1 || !NewestEvent().ThisSkill()) {
         const ExMasterData *skill = DrawSkill();
         NewestEvent().SetSkill(held < BATTLER_SKILL_NUM_MAX ? SKILL_ADDED : 0, skill, "");
@@ -148,6 +149,11 @@ void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
     int &place = NewestEvent().PickingPos;
     if (held < BATTLER_SKILL_NUM_MAX && place < BATTLER_SKILL_NUM_MAX) place = SKILL_ADDED;
     else if (held >= BATTLER_SKILL_NUM_MAX && place == SKILL_ADDED) place = 0;
+    // What is protected isn't proposed, unless it would gain a level.
+    const auto isBarred = [&](const HeldSkill &skill) {
+        return skill->Locked && skill->SkillID != NewestEvent().PickingSkillID;
+    };
+    for (int i = 0; i < held && place < held && isBarred(skills[place]); ++i) place = (place + 1) % held;
     const bool wasSeen = NewestEvent().RoomEventType == ROOM_EVENT_TYPE_STEELEYES;
     OpenSkillExchange(L::S(wasSeen ? "TEXT_EVENT_STEEL_EYES" : "TEXT_EVENT_CHANGE_SKILL"), !wasSeen);
 }

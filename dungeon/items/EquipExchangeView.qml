@@ -23,19 +23,19 @@ OfferFrame {
     answers: [
         GameButton {
             objectName: "keepEquip"
-            kind: pair.worsens ? GameButton.Primary : GameButton.Plain
+            kind: pair.gain < 0 ? GameButton.Primary : GameButton.Plain
             text: L.s("LB-Offer-Leave")
             onClicked: view.answered(false)
         },
         GameButton {
             objectName: "takeEquip"
-            kind: pair.worsens ? GameButton.Plain : GameButton.Primary
+            kind: pair.gain > 0 ? GameButton.Primary : GameButton.Plain
             text: L.s("LB-Offer-Take")
             onClicked: view.answered(true)
         }
     ]
 
-    ItemPair { id: pair; anchors.fill: parent }
+    ItemPair { id: pair; anchors.fill: parent; wanted: mission.visible }
     PointerArea {
         anchors.right: parent.right
         width: Theme.touchSmall

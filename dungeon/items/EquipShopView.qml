@@ -6,16 +6,14 @@ OfferFrame {
     id: view
     figure: "figure_merchant"
     goodsHeight: 380                         // the same for all wares, so that they stay under the finger
-    answers: [
+    answers: [                               // none of them golden: the price is for the player to weigh
         GameButton {
             objectName: "leaveShop"
-            kind: pair.worsens ? GameButton.Primary : GameButton.Plain
             text: L.s("LB-Shop-Leave")
             onClicked: shop.OnClickCancel()
         },
         GameButton {
             objectName: "buyItem"
-            kind: shop.affordable && !pair.worsens ? GameButton.Primary : GameButton.Plain
             text: L.s(shop.affordable ? "LB-Offer-Buy" : "LB-Offer-TooDear").replace("{0}", shop.price)
             onClicked: shop.OnClickConfirm()
         }

@@ -8,11 +8,13 @@ Item {
     readonly property alias worn: worn.detail
     readonly property alias offer: offer.detail
     readonly property string slot: L.s("LB-Slot-" + offer.detail.slot)
-    // A legend would be lost, or something is and nothing gained
-    readonly property bool worsens: {
-        if (worn.detail.isLegend !== offer.detail.isLegend) return worn.detail.isLegend
+    property bool wanted                     // by a mission
+    // Above 0 where the offer only gains, below 0 where it only loses, a legend for example: the rest is for the player
+    // to weigh.
+    readonly property int gain: {
         const shows = changes => lines.some(line => line.some(row => changes.includes(row?.change)))
-        return shows(["worse", "lost"]) && !shows(["better", "gained"])
+        const loses = shows(["worse", "lost"]) || worn.detail.isLegend && !offer.detail.isLegend
+        return (wanted || shows(["better", "gained"])) - loses
     }
     readonly property int lineHeight: 30
     // [worn row, offered row] for each line, either may be missing; the names of the items come first

@@ -17,6 +17,11 @@ OfferFrame {
     readonly property alias protect: protect
     readonly property alias mission: mission
     readonly property alias alert: alert
+    readonly property bool isProtected: protect.visible && Qt.colorEqual(star.color, "yellow")
+    readonly property bool onlyGains: addition.visible
+        || levelUp.visible && !isProtected && view.before.modWords === view.after.modWords
+    readonly property string caption: isProtected ? "Protected" : levelUp.visible ? "Now"  // over what one has
+        : alert.visible || view.before.fullCooldown || String(view.before.signs).includes("C") ? "Lose" : "LoseReady"
     signal rerollAsked
     signal starAsked
     signal nextAsked
@@ -35,7 +40,7 @@ OfferFrame {
         GameButton { objectName: "keepSkill"; text: L.s("LB-Offer-Leave"); onClicked: view.answered(false) },
         GameButton {
             objectName: "takeSkill"
-            kind: alert.visible ? GameButton.Plain : GameButton.Primary
+            kind: view.onlyGains && !alert.visible ? GameButton.Primary : GameButton.Plain
             text: L.s("LB-Offer-Take")
             onClicked: view.answered(true)
         }
@@ -70,8 +75,9 @@ OfferFrame {
         width: parent.width
         spacing: 2
         Caption {
-            color: levelUp.visible ? Theme.ash : Theme.wound
-            text: L.s(levelUp.visible ? "LB-Offer-Now" : "LB-Offer-Lose")
+            objectName: "caption"
+            color: view.isProtected ? Theme.steel : levelUp.visible ? Theme.ash : Theme.wound
+            text: L.s("LB-Offer-" + view.caption)
         }
         SkillRow { id: before; offered: true }
         Item {                               // stays under the finger, whatever the skill above it needs
@@ -131,6 +137,7 @@ OfferFrame {
     }
     Row {                                    // beside the words over what is lost, so that nothing moves
         id: alert
+        opacity: view.isProtected ? 0 : 1    // `visible` is the rules'
         anchors.right: parent.right
         spacing: 6
         Picture { width: 22; height: width; icon: "ui_warning"; color: Theme.blood }

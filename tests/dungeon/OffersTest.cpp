@@ -44,6 +44,12 @@ protected:
         const QQuickItem *shown = Find(button);
         return Stage::I().Picture().pixelColor(shown->mapToScene({20, shown->height() / 2}).toPoint()).red() > 180;
     }
+    static std::string GoldenOfBoth()
+    {
+        return IsGolden("keepEquip") ? "keepEquip" : IsGolden("takeEquip") ? "takeEquip" : "";
+    }
+    // Over what a skill would replace
+    static QString Caption() { return Find("caption")->property("text").toString(); }
     static QString Message() { return DialogManager::Instance()->LblBody->Text(); }
 };
 
@@ -69,20 +75,17 @@ TEST_F(Offers, ALegendIsHailedOnceAndNotGivenUpByHabit)
         const char *Of;
         std::shared_ptr<StoredEquipData> Worn, Offered;
         int Hails;
-        const char *Golden, *Plain;
+        const char *Golden;
     };
-    for (const auto &[of, worn, offered, hails, golden, dull] :
-        {Exchange{"a find", plain, legend, 1, "takeEquip", "keepEquip"},
-            {"the same, opened again", plain, legend, 0, "takeEquip", "keepEquip"},
-            {"what is worn, refined", legend, Json::DeepCopy(*legend), 0, "takeEquip", "keepEquip"},
-            {"another legend", legend, other, 1, "takeEquip", "keepEquip"},
-            {"a plain one", legend, plain, 0, "keepEquip", "takeEquip"},
-            {"a trophy", legend, trophy, 0, "keepEquip", "takeEquip"}}) {
+    for (const auto &[of, worn, offered, hails, golden] :
+        {Exchange{"a find", plain, legend, 1, "takeEquip"}, {"the same, opened again", plain, legend, 0, "takeEquip"},
+            {"what is worn, refined", legend, Json::DeepCopy(*legend), 0, ""}, {"another legend", legend, other, 1, ""},
+            {"a plain one", legend, plain, 0, "keepEquip"}, {"a trophy", legend, trophy, 0, "keepEquip"}}) {
         SCOPED_TRACE(of);
         NewSounds();
         OfferItem(worn, offered);
         EXPECT_EQ(NewSounds().filter("legend").size(), hails);
-        EXPECT_TRUE(IsGolden(golden) && !IsGolden(dull));
+        EXPECT_EQ(GoldenOfBoth(), golden);
         const QString top = Find("comparison/effect")->property("words").toString();
         EXPECT_TRUE(top.contains(Masters::GetByID(worn == legend ? "LA000022" : offered->ParentID)->DispName()))
             << qPrintable(top);
@@ -91,7 +94,7 @@ TEST_F(Offers, ALegendIsHailedOnceAndNotGivenUpByHabit)
     }
 }
 
-TEST_F(Offers, TheGoldenButtonTakesNothingThatIsOnlyWorse)
+TEST_F(Offers, TheGoldenButtonAdvisesOnlyWhereNothingSpeaksAgainstIt)
 {
     using States = QList<std::pair<const char *, int>>;
     const auto item = [](const States &states) {
@@ -112,15 +115,19 @@ TEST_F(Offers, TheGoldenButtonTakesNothingThatIsOnlyWorse)
         {Exchange{"all less", {{"STR", 5}, {"DEX", 5}}, {{"STR", 4}, {"DEX", 4}}, "keepEquip"},
             {"less and as much", {{"STR", 5}, {"DEX", 5}}, {{"STR", 4}, {"DEX", 5}}, "keepEquip"},
             {"one effect fewer", {{"STR", 5}, {"DEX", 5}}, {{"STR", 5}}, "keepEquip"},
-            {"something gained", {{"STR", 5}, {"DEX", 5}}, {{"STR", 4}, {"INT", 1}}, "takeEquip"},
-            {"something better", {{"STR", 5}, {"DEX", 5}}, {{"STR", 6}}, "takeEquip"},
+            {"something gained", {{"STR", 5}, {"DEX", 5}}, {{"STR", 4}, {"INT", 1}}, ""},
+            {"something better", {{"STR", 5}, {"DEX", 5}}, {{"STR", 6}}, ""},
+            {"all more", {{"STR", 5}}, {{"STR", 6}, {"INT", 1}}, "takeEquip"},
             {"nothing worn", {}, {{"STR", 1}}, "takeEquip"}}) {
         OfferItem(item(worn), item(offered));
-        for (const char *button : {"keepEquip", "takeEquip"})
-            EXPECT_EQ(IsGolden(button), QString(button) == golden) << of << ": " << button;
+        EXPECT_EQ(GoldenOfBoth(), golden) << of;
         Tap("keepEquip");
         ASSERT_TRUE(Reach("SelectRoom"));
     }
+
+    ReachFloor5();
+    OfferItem(item({{"STR", 5}}), item({{"STR", 4}}));
+    EXPECT_EQ(GoldenOfBoth(), "") << "a mission wants a weapon";
 }
 
 TEST_F(Offers, RerollsAreFreeFirstAndThenCostSoulstones)
@@ -223,8 +230,15 @@ TEST_F(Offers, AnOfferShowsWhatOneWillHave)
     for (const char *id : {"SK000001", "SK000001", "SK000011", "SK000001", "SK000001"}) Chara().AddSkill(id);
     Hero().Skills[2]->SkillLevelPlus = 2;
     Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
-    Offer().PickingSkillID = "SK000011", Offer().PickingPos = 1;
+    Offer().PickingSkillID = "SK000011", Offer().PickingSkillModID = "", Offer().PickingPos = 1;
+    EXPECT_FALSE(IsGolden("takeSkill")) << "another skill would go";
     Tap("nextSkill");
+    for (const char *change : {"SM000001", ""}) {  // it would be lost
+        Hero().Skills[2]->SkillModID = change;
+        Main().OpenCurrentEvent();
+        Settle();
+        EXPECT_EQ(IsGolden("takeSkill"), !*change);
+    }
     const auto told = [](const GridUsableSkillRow *row) {
         return QString(row->LblName->Text() + ": " + row->LblEffect->Text()).remove(QRegularExpression("<[^>]*>"));
     };
@@ -237,6 +251,51 @@ TEST_F(Offers, AnOfferShowsWhatOneWillHave)
         Hero().Skills.begin(), Hero().Skills.end(), [](const auto &skill) { return skill->SkillID == "SK000011"; });
     ASSERT_NE(taken, Hero().Skills.end());
     EXPECT_EQ((*taken)->SkillLevelPlus, 3);
+}
+
+TEST_F(Offers, WhoWouldGiveUpASkillWithoutCooldownReadsIt)
+{
+    Hero().Skills.clear();
+    for (const char *id : {"SK000001", "SK000011", "SK007001", "SK000113", "SK000002"}) Chara().AddSkill(id);
+    OfferSkill("SK000113");
+    for (const char *caption : {"LoseReady", "Lose", "Lose", "Now", "Lose"}) {
+        EXPECT_EQ(Caption(), L::S(QString("LB-Offer-") + caption)) << Offer().PickingPos;
+        Tap("nextSkill");
+    }
+    Tap("protect");
+    EXPECT_EQ(Caption(), L::S("LB-Offer-Protected"));
+    Tap("keepSkill");
+    ASSERT_TRUE(Reach("SelectRoom"));
+
+    Chara().CampItem = Hero().Skills[1];
+    Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_CAMPITEM);
+    EXPECT_EQ(Caption(), L::S("LB-Offer-Lose"));
+}
+
+TEST_F(Offers, WhatIsProtectedIsNotProposed)
+{
+    Hero().Skills.clear();
+    for (int i = 0; i < 5; ++i) Chara().AddSkill("SK000001");
+    const auto held = Hero().Skills;
+    held[0]->Locked = held[1]->Locked = true;
+    OfferSkill("SK000001");
+    EXPECT_EQ(Offer().PickingPos, 0) << "it would gain a level";
+    Tap("keepSkill");
+    ASSERT_TRUE(Reach("SelectRoom"));
+
+    OfferSkill("SK000113");
+    Tap("protect");
+    Chara().FreeReroll = 1;
+    Tap("rerollSkill");
+    Settle();
+    Tap("takeSkill");
+    ASSERT_TRUE(Reach("SelectRoom"));
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(Hero().Skills.contains(held[i]), i != 3) << i;
+
+    for (const auto &skill : Hero().Skills) skill->Locked = true;
+    OfferSkill("SK000113");
+    Tap("takeSkill");
+    EXPECT_EQ(Message(), L::S("DC-Err-IsProtectedSkill"));
 }
 
 TEST_F(Offers, AnOfferThatAMissionWantsBearsItsFlag)
@@ -263,10 +322,8 @@ TEST_F(Offers, WhoWouldGiveUpTheLastAttackIsWarned)
         for (const auto &[skill, isWarned] : {std::pair{"SK000113", true}, {"SK000111", false}}) {  // a shield, a blow
             OfferSkill(skill);
             EXPECT_EQ(Main().IconAlertSkill->isVisible(), isWarned) << skill << hasReachedFloor5;
-            EXPECT_EQ(IsGolden("takeSkill"), !isWarned) << skill;
             Tap("nextSkill");
             EXPECT_FALSE(Main().IconAlertSkill->isVisible()) << "another one goes";
-            EXPECT_TRUE(IsGolden("takeSkill"));
             Tap("keepSkill");
             ASSERT_TRUE(Reach("SelectRoom"));
         }

@@ -301,12 +301,11 @@ TEST_P(DungeonScreens, OfOffers)
     const auto isHarmless = [](const ExMasterData *skill) { return skill->UseForUser() && !skill->HasTag("foratk"); };
     const QString harmless = Masters::GetOneByCond("skill", isHarmless)->ID;
     for (const auto &skill : Hero().Skills.mid(1)) skill->Init(Hero(), harmless, 0, "", 0, false);
-    Hero().Skills.first()->Locked = true;
     Chara().CurrentRoom->Recent()->PickingSkillID = harmless;
     Main().OpenCurrentEvent();
     Settle();
     Look("offer-skill-for-the-last-attack");
-    Tour({{{"offer-skill-protected", "takeSkill", true}}});
+    Tour({{{"offer-skill-protected", "protect takeSkill", true}}});
 }
 
 TEST_P(DungeonScreens, OfEvents)
