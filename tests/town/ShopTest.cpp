@@ -103,12 +103,38 @@ TEST_F(ShopTest, TheCountStaysBetweenOneAndTheMost)
         EXPECT_EQ(Shop().Confirm->SliderNum->GetValue(), count) << typed;
         EXPECT_EQ(Read("purchase/price"), Masters::GetByID("SI000213")->NewPriceBody(count)) << typed;
     }
+    Tap("purchase/count");
+    for (const char *typed : {"4", "04"}) {
+        Stage::I().Key(Qt::Key_Backspace);
+        Stage::I().Type(typed);
+        EXPECT_EQ(Shop().Confirm->PurchaseNum, 4) << "the 1 that fills an empty field gives way to " << typed;
+    }
     Tap("purchase/slider");
     EXPECT_GT(Shop().Confirm->IPFNum->GetValue().toInt(), 4);
     Back();
     Choose("SI000201");
     EXPECT_FALSE(Shows("purchase/count")) << "a job is bought once";
     EXPECT_EQ(Shop().Confirm->PurchaseNum, 1);
+}
+
+TEST_F(ShopTest, TheMarkOfGoodsPromisesMoreThanTheSheetSays)
+{
+    UserData::SetClearedFloorMax(25);
+    Enter("WORD_ALL");
+    for (const ExMasterData *offer : Masters::GetAll("shopitem")) {
+        SCOPED_TRACE(offer->ID.toStdString());
+        Shop().Confirm->Init(offer);
+        Settle();
+        if (!Shows("purchase")) {
+            Answer(true);
+            continue;
+        }
+        const bool isMarked = Shows("purchase/about");
+        Tap("purchase/goods");
+        const bool tellsMore = !Message().isEmpty() && Message() != offer->ShopItemHelpDesc();
+        EXPECT_EQ(isMarked, tellsMore || Shows("document"));
+        while (Shows("purchase")) Back();
+    }
 }
 
 TEST_F(ShopTest, AJobIsRefusedThenDeclinedThenBoughtOnceAndGone)

@@ -15,6 +15,7 @@ GameVeil {
         shop: sheet.shop
         lblName: name
         imgIcon: icon
+        imgAbout: mark
         gmoNum: chooser
         lblCurrentNum: held
         lblPrice: price
@@ -50,6 +51,7 @@ GameVeil {
                 }
                 Picture {
                     id: mark
+                    objectName: "about"
                     anchors { right: parent.right; margins: 10; verticalCenter: parent.verticalCenter }
                     width: 22
                     height: width
@@ -83,7 +85,10 @@ GameVeil {
                         maximumLength: 6
                         horizontalAlignment: TextInput.AlignHCenter
                         inputMethodHints: Qt.ImhDigitsOnly
-                        onChanged: screen.OnSetNumIPF()
+                        onChanged: typedText => {
+                            screen.OnSetNumIPF()
+                            if (!(Number(typedText) > 0)) count.selectAll()  // the 1 in its place gives way to the next digit
+                        }
                         // After the tap has placed the cursor, so that typing replaces the count
                         onActiveFocusChanged: if (activeFocus) Qt.callLater(count.selectAll)  // qmllint disable
                         AttachVisualInputField { id: typed }

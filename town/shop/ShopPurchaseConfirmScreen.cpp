@@ -28,6 +28,40 @@ static QString WhyNoMore(const ExMasterData *offer)
     return L::S("TEXT_ALERT_BUY_ANY_MORE", offer->NewRewardBody(1));
 }
 
+// ---- what the goods are
+
+// A job, or another look of one; it has a page of its own.
+static const ExMasterData *JobOf(const ExMasterData &offer)
+{
+    const QString &kind = offer.RewardType();
+    return kind == "Job" || kind == "JobSkin" ? Masters::GetByID(offer.RewardMasterID()) : nullptr;
+}
+
+static void ShowJob(const ExMasterData &job)
+{
+    // In a document ";" parts the cells of a line.
+    const QString description = job.DispDesc().replace('\n', "__").replace(';', ',');
+    const QStringList lines{"H;MasterName-" + job.ID, "R;" + job.DispImage() + ";;368", "X;;-1;24",
+        "X;" + L::CL(description, "999") + ";-1;120"};
+    PrefabDialogManager::OpenRawBodyPrefabs((lines + DictPages::Skills(job)).join('\n'));
+}
+
+// Of all others what a tap tells; nothing is known of what is drawn.
+static QString AboutGoods(const ExMasterData &offer)
+{
+    static const QHash<QString, QString> currencies{{"GoldShard", "TEXT_ALERT_ABOUT_GOLDSHARD"},
+        {"FoD", "TEXT_ALERT_ABOUT_FOD"}, {"Soulstone", "TEXT_ALERT_ABOUT_SOULSTONES"},
+        {"DarkStudy", "TEXT_ALERT_ABOUT_DARK_STUDY"}, {"DriedLeaf", "TEXT_ALERT_ABOUT_DRIEDLEAF"}};
+    const QString &kind = offer.RewardType();
+    if (kind.startsWith("Rand")) return "";
+    if (currencies.contains(kind)) return L::S(currencies[kind]);
+    const ExMasterData *goods = Masters::GetByID(offer.RewardMasterID());
+    if (goods && kind == "Amulet") return goods->SkillDetailTextWithCooldown();
+    if (goods && kind == "Food") return StoredContractData::MakeByFoodMaster(goods)->Terms();
+    const ExMasterData *currency = Masters::GetByID(kind);
+    return currency ? currency->DispDesc() : offer.ShopItemHelpDesc();
+}
+
 void ShopPurchaseConfirmScreen::Init(const ExMasterData *offer)
 {
     Purchasing = offer;
@@ -36,6 +70,8 @@ void ShopPurchaseConfirmScreen::Init(const ExMasterData *offer)
     if (offer->RewardPurchaseMinNum() <= 0) return TellText(WhyNoMore(offer));
     LblName->SetText(offer->NewRewardBody(1));
     TextureManager::SetSpriteImage(ImgIcon, offer->NewRewardIconImage());
+    const QString about = AboutGoods(*offer);
+    SceneObject::SetActive(ImgAbout, JobOf(*offer) || !QStringList{"", offer->ShopItemHelpDesc()}.contains(about));
     SceneObject::SetActive(GMONum, offer->RewardPurchaseMaxNum() > 1);
     LblDesc->SetText(offer->ShopItemHelpDesc());
     SliderNum->SetBody(1, std::max(1., offer->RewardPurchaseMaxNum()), offer->RewardPurchaseMinNum());
@@ -145,34 +181,11 @@ void ShopPurchaseConfirmScreen::__ConfirmPurchase(const ExMasterData *offer, int
     OnClickClose();
 }
 
-// ---- what the goods are
-
-static void ShowJob(const ExMasterData &job)
-{
-    // In a document ";" parts the cells of a line.
-    const QString description = job.DispDesc().replace('\n', "__").replace(';', ',');
-    const QStringList lines{"H;MasterName-" + job.ID, "R;" + job.DispImage() + ";;368", "X;;-1;24",
-        "X;" + L::CL(description, "999") + ";-1;120"};
-    PrefabDialogManager::OpenRawBodyPrefabs((lines + DictPages::Skills(job)).join('\n'));
-}
-
 void ShopPurchaseConfirmScreen::OnClickConfirmHeaderText()
 {
-    static const QHash<QString, QString> currencies{{"GoldShard", "TEXT_ALERT_ABOUT_GOLDSHARD"},
-        {"FoD", "TEXT_ALERT_ABOUT_FOD"}, {"Soulstone", "TEXT_ALERT_ABOUT_SOULSTONES"},
-        {"DarkStudy", "TEXT_ALERT_ABOUT_DARK_STUDY"}, {"DriedLeaf", "TEXT_ALERT_ABOUT_DRIEDLEAF"}};
     DebugHelper::L("Do OnClickConfirmHeaderText()");
-    const QString &kind = Purchasing->RewardType();
-    const ExMasterData *goods = Masters::GetByID(Purchasing->RewardMasterID());
-    if (kind == "RandParts" || kind == "RandAmulet" || kind == "RandFood") return;
-    if (currencies.contains(kind)) return TellByKey(currencies[kind]);
-    if (goods && (kind == "Job" || kind == "JobSkin")) return ShowJob(*goods);
-    if (goods && kind == "Amulet") return TellText(goods->SkillDetailTextWithCooldown());
-    if (goods && kind == "Food") return TellText(StoredContractData::MakeByFoodMaster(goods)->Terms());
-    if (kind == "AnyKey") {
-        TellText(Purchasing->DispDesc());
-        return WebHelper::SendAnalytics("SeasonPass", "Season", Purchasing->RewardMasterID());
-    }
-    const ExMasterData *currency = Masters::GetByID(kind);
-    TellText(currency ? currency->DispDesc() : Purchasing->ShopItemHelpDesc());
+    if (const ExMasterData *job = JobOf(*Purchasing)) return ShowJob(*job);
+    if (const QString about = AboutGoods(*Purchasing); !about.isEmpty()) TellText(about);
+    if (Purchasing->RewardType() == "AnyKey")
+        WebHelper::SendAnalytics("SeasonPass", "Season", Purchasing->RewardMasterID());
 }

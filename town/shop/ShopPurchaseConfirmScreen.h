@@ -19,7 +19,8 @@ public:
     WIRED(TownMissionManager, shop, Parent);
     WIRED(Label, lblName, LblName);
     WIRED(Picture, imgIcon, ImgIcon);
-    WIRED(QQuickItem, gmoNum, GMONum);  // holds field and slider
+    WIRED(Picture, imgAbout, ImgAbout);  // shows that a tap explains the goods
+    WIRED(QQuickItem, gmoNum, GMONum);   // holds field and slider
     WIRED(Label, lblCurrentNum, LblCurrentNum);
     WIRED(Label, lblPrice, LblPrice);
     WIRED(Label, lblDesc, LblDesc);
