@@ -43,6 +43,7 @@
 #include "TownNewLabManager.h"
 #include "UserData.h"
 #include "UserReport.h"
+#include "VideoAdsPlatform.h"
 #include "WebHelper.h"
 
 void FreshMachine::ForgetTheGame()
@@ -117,6 +118,7 @@ static void ForgetSwitches()
     BrackwellInitializer::ForceErrorCode = "";
     StateMachine::OnEntered = {};
     GamesPlatform::Reset();
+    VideoAdsPlatform::Reset();
     ReportService::Fails = false;
 }
 

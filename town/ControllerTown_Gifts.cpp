@@ -74,7 +74,10 @@ void ControllerTown::DoOpenBonusChest(const Action &Pay)
 
 void ControllerTown::OnClickBonusChest()
 {
-    const QString question = L::S("TEXT_CONFIRM_OPEN_BONUS_CHEST") + "\n" + L::S("TEXT_ALERT_BONUS_CHEST") + "\n";
+    SetVisibleAds();  // it may have become ready since the player came here
+    const QString lost = IsVisibleAds() ? "\n" + L::CL(L::S("LB-Town-FreeChestLost"), "F00") : "";
+    const QString question =
+        L::S("TEXT_CONFIRM_OPEN_BONUS_CHEST") + lost + "\n" + L::S("TEXT_ALERT_BONUS_CHEST") + "\n";
     if (UserData::EnoughFreeChestPoss(1)) {
         const int tickets = UserData::NumFreeChestPoss();
         const QString change =

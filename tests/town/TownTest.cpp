@@ -19,6 +19,7 @@
 #include "TextField.h"
 #include "ToastManager.h"
 #include "UserReport.h"
+#include "VideoAdsManager.h"
 #include "WebHelper.h"
 
 class TownTest : public ArrivedTown {
@@ -385,11 +386,14 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
     EXPECT_LT(toast->y() + toast->height(), balances) << "what there is to pay with can be read";
 
     UserData::GainGoldShard(15);
+    VideoAdsManager::S()->Init();
+    ASSERT_TRUE(Stage::I().StepUntil([] { return ControllerTown::IsVisibleAds(); }, 20));
     Tap("chest");
-    EXPECT_TRUE(Question().contains("15→5"));
+    EXPECT_TRUE(Question().contains("15→5") && Question().contains(L::S("LB-Town-FreeChestLost")));
     EXPECT_TRUE(UserData::GoldenShard().CurrentForPlusMinus().contains("5")) << "the header shows what will be left";
     Tap("cancel");
     EXPECT_EQ(UserData::GoldenShard().CurrentForPlusMinus(), "15");
+    EXPECT_TRUE(Shows("video")) << "the free chest can be opened first";
 
     Tap("chest");
     Random::Seed(1);  // a prize without shards
@@ -401,7 +405,7 @@ TEST_F(TownGiftTest, AChestCostsATicketElseShards)
 
     UserData::GainFreeChestPoss(2);
     Tap("chest");
-    EXPECT_TRUE(Question().contains("2→1"));
+    EXPECT_TRUE(Question().contains("2→1") && !Question().contains(L::S("LB-Town-FreeChestLost")));
     Random::Seed(1);  // a prize without shards
     Tap("ok");
     EXPECT_EQ(UserData::NumFreeChestPoss(), 1);
