@@ -16,9 +16,10 @@ Row {
 
     Picture { width: 20; height: 20; icon: mark.look[0]; color: mark.look[1] }
     GameLabel {
+        objectName: "word"
         visible: mark.named
         anchors.verticalCenter: parent.verticalCenter
-        text: L.s("LB-Skill-Mark-" + mark.sign)
+        text: L.s("LB-Skill-Mark-" + ({"▲": "Up", "▼": "Down"}[mark.sign] ?? mark.sign))  // no key can hold an arrow
         color: mark.look[2] ?? mark.look[1]
         font { pixelSize: Theme.textSmall; bold: true }
         wrapMode: Text.NoWrap

@@ -117,6 +117,16 @@ bool BattleManager::IsSecondTap(const HeldSkill &skill) const
     return !seesTurn && (skill == used || !Player()->Skills.contains(used));
 }
 
+// Nobody has to use up what doesn't come back, only because nothing else is ready. But in silence waiting brings
+// nothing back, and who is confused uses a skill in any case.
+static bool MayWaitForOthers(const StoredBattlerData &fighter)
+{
+    const auto comesBack = [&](const auto &held) {
+        return held->CanUse() && fighter.CanUseSkill(*held) && !fighter.IsRemovingSkill(*held);
+    };
+    return !Run::InRoom("RoomSilent") && !fighter.IsConfused() && std::ranges::none_of(fighter.Skills, comesBack);
+}
+
 void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
 {
     const StoredBattlerData *owner = skill->Parent();
@@ -126,8 +136,11 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
         return;
     }
     if (!skill->CanUse()) {
-        if (!IsSecondTap(skill)) TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
-        return;
+        if (IsSecondTap(skill)) return;
+        if (!WaitsForPick() || !MayWaitForOthers(*Player()))
+            return TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
+        return AskFirst(
+            L::S("TEXT_CONFIRM_PASS_TURN"), L::S("WORD_DO_CONFIRM"), WhileAlive(this, [this] { Choose(nullptr); }));
     }
     const bool asks =
         skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);

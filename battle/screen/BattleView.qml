@@ -118,6 +118,8 @@ Item {
                 x: Theme.margin
                 width: parent.width - 2 * x
                 height: parent.height
+                // The sign for more shows only while the last skill doesn't: it would lie on its cooldown.
+                end: (deeds.children[deeds.children.length - 1]?.y ?? 0) + 3 * Theme.gap
                 Column { id: deeds; objectName: "skills"; width: parent.width; spacing: 2 }
             }
             TutorialHint {

@@ -132,6 +132,46 @@ TEST_F(BattleTapsTest, ASecondTapOnWhatLetTheTurnPassIsNoQuestion)
     EXPECT_FALSE(IsOpen<DialogManager>());
 }
 
+TEST_F(BattleTapsTest, NobodyHasToUseUpWhatDoesNotComeBack)
+{
+    const auto once = Hold(hero, "SK000001", 0, "Disposable");
+    Hold(hero, "SK000011", 0, "Energy");  // costs barrier, and there is none
+    strike->LastCooldown = 5;
+    battle->SetPlayerSkillList();
+    const auto ask = [this] {
+        Stage::I().Step(30);
+        Tap(guard);
+        Stage::I().Step(30);
+        return IsOpen<ConfirmManager>();
+    };
+    ASSERT_TRUE(ask());
+    Answer("cancel");
+    EXPECT_TRUE(Run::WaitOperation);
+    ASSERT_TRUE(ask());
+    Answer("ok");
+    ASSERT_TRUE(WaitForTurn());
+    EXPECT_EQ(strike->LastCooldown, 4) << "the turn went by";
+    EXPECT_EQ(guard->LastCooldown, 8);
+    EXPECT_TRUE(foe->LastUsedSkill);
+    EXPECT_TRUE(hero->Skills.contains(once));
+
+    SetRoom("RoomSilent");
+    EXPECT_FALSE(ask()) << "waiting would bring nothing back";
+    EXPECT_TRUE(IsOpen<DialogManager>());
+}
+
+TEST_F(BattleTapsTest, ASkillBelowTheEdgeIsAnnounced)
+{
+    hero->Skills.clear();
+    for (const char *id : {"SK001005", "SK001009", "SK001008", "SK001014", "SK000113"}) Hold(hero, id, 0);
+    for (const int raised : {1, 3}) {  // what a level adds needs lines of its own: the last skill is cut, then gone
+        for (int i = 0; i < raised; ++i) hero->Skills[i]->SkillLevelPlus = 3;
+        battle->SetPlayerSkillList();
+        Stage::I().Step(30);
+        EXPECT_EQ(StageTest::Shows("pages/more"), raised == 3);
+    }
+}
+
 TEST_F(BattleTapsTest, ASecondTapOnAUsedUpSkillDoesntAskForTheNext)
 {
     const auto once = Hold(hero, "SK000001", 0, "Disposable");
@@ -348,6 +388,7 @@ TEST_F(BattleTapsTest, ASkillStrikesWithThePowerThatItsRowTells)
     hero->SetCurrentParamList();
     EXPECT_EQ(strengthen(strike, 3, 2), 1) << "it is over when the skill has rested";
     EXPECT_EQ(strengthen(strike, 4, 2), 2);
+    EXPECT_EQ(qobject_cast<Label *>(StageTest::Find("skills/word"))->Text(), "Boosted");
 }
 
 TEST_F(BattleTapsTest, ASkillTellsWhenItsBarrierIsSpent)
