@@ -138,7 +138,7 @@ void ControllerMain::OnClickAbandon()
         Chara().InsertRecentEvent(ROOM_TYPE_DEFEAT);
         ControllerMainv3::Instance()->BehindFade([] { ControllerMainv3::Instance()->OnDoneAbandon(); });
     });
-    AskFirst(L::S("TEXT_CONFIRM_ABANDON"), L::S("WORD_ABANDON"), abandon);
+    AskFirst(L::S("TEXT_CONFIRM_ABANDON"), L::CL(L::S("WORD_ABANDON"), "F00"), abandon);
 }
 
 // ---- to the town; the run waits

@@ -139,8 +139,11 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
         if (IsSecondTap(skill)) return;
         if (!WaitsForPick() || !MayWaitForOthers(*Player()))
             return TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
-        return AskFirst(
-            L::S("TEXT_CONFIRM_PASS_TURN"), L::S("WORD_DO_CONFIRM"), WhileAlive(this, [this] { Choose(nullptr); }));
+        AskFirst(L::S("TEXT_CONFIRM_PASS_TURN"), L::S("WORD_DO_CONFIRM"), WhileAlive(this, [this] {
+            PointerArea::LetRead(PlayerBattlerVisual->Object());  // a second tap would meet the way to the escape
+            Choose(nullptr);
+        }));
+        return ConfirmManager::Lift();
     }
     const bool asks =
         skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);

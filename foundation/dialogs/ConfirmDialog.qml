@@ -4,6 +4,7 @@ import Game
 GameDialog {
     id: dialog
     objectName: "confirm"
+    lift: manager.lift
     onAnswered: result => manager.CloseDialog(result)
     above: Picture {
         id: picture

@@ -13,6 +13,7 @@ void ConfirmManager::OpenDialog(
     if (dialog->LblOK) dialog->LblOK->SetText(ok);
     if (dialog->LblCancel) dialog->LblCancel->SetText(cancel);
     if (dialog->Img) tex.isEmpty() ? dialog->Img->SetBlank() : dialog->Img->SetTexture(tex);
+    dialog->setProperty("lift", 0);
     SceneObject::SetActive(dialog->GOPanel, true);
     PointerArea::LetRead(dialog->Object());
 
@@ -23,6 +24,11 @@ void ConfirmManager::OpenDialog(
             if (dialog && dialog->opening == opening) dialog->CloseDialog(true);
         });
     });
+}
+
+void ConfirmManager::Lift()
+{
+    if (ConfirmManager *dialog = Instance()) dialog->setProperty("lift", 110);
 }
 
 void ConfirmManager::CloseDialog(bool result)

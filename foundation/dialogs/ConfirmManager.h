@@ -11,6 +11,7 @@
 class ConfirmManager : public Behaviour, public Singleton<ConfirmManager> {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(double lift MEMBER lift NOTIFY liftChanged)
 
 public:
     using Behaviour::Behaviour;
@@ -32,8 +33,12 @@ public:
     {
         use ? OpenDialog(body, ok, cancel, OnEnd) : Answer(OnEnd, true);
     }
+    static void Lift();  // the question just opened, off what a thumb goes on tapping
     Q_INVOKABLE void CloseDialog(bool result);
     static bool IsLeaving();  // answered, but still to be seen
+
+signals:
+    void liftChanged();
 
 protected:
     void OnWake() override { OnEndDialog = {}; }
@@ -41,4 +46,5 @@ protected:
 private:
     static void Answer(const BoolAction &OnEnd, bool result);
     int opening = 0;
+    double lift = 0;
 };

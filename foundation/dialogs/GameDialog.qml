@@ -14,6 +14,7 @@ Item {
     readonly property alias ok: ok
     readonly property alias cancel: cancel
     property bool asks: true                     // two buttons
+    property real lift                           // from the middle, off what a thumb goes on tapping
     property alias above: above.data             // of the text
     property alias below: below.data
     signal answered(bool result)
@@ -35,7 +36,7 @@ Item {
         GamePanel {
             width: 450 - 4 * Theme.margin      // in every window, so that a resize leaves the text as it is fitted
             height: content.height + 44
-            anchors.centerIn: parent
+            anchors { centerIn: parent; verticalCenterOffset: -dialog.lift }
 
             Column {
                 id: content

@@ -145,10 +145,14 @@ TEST_F(BattleTapsTest, NobodyHasToUseUpWhatDoesNotComeBack)
         return IsOpen<ConfirmManager>();
     };
     ASSERT_TRUE(ask());
+    const QQuickItem *yes = Stage::I().Find("ok"), *skills = Stage::I().Find("skills");
+    EXPECT_LT(yes->mapToScene({0, yes->height()}).y(), skills->mapToScene({0, 0}).y()) << "a thumb that taps on";
     Answer("cancel");
     EXPECT_TRUE(Run::WaitOperation);
     ASSERT_TRUE(ask());
     Answer("ok");
+    Stage::I().Tap(Stage::I().Find("toEscape"));
+    EXPECT_EQ(battle->SnapRun->hIndex, 1) << "a second tap on what lay above it";
     ASSERT_TRUE(WaitForTurn());
     EXPECT_EQ(strike->LastCooldown, 4) << "the turn went by";
     EXPECT_EQ(guard->LastCooldown, 8);

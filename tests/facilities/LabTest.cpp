@@ -129,6 +129,36 @@ TEST_F(Lab, PartsAreDevelopedFittedAndSalvaged)
     EXPECT_EQ(Fragments(), QString::number(896 + worth));
 }
 
+TEST_F(Lab, AThumbThatTapsOnPaysForNothing)
+{
+    const auto tapOn = [](QPointF place) {
+        for (int taps = 0; taps < 20; ++taps) Stage::I().Tap(place), Stage::I().Step(20);
+    };
+    Enter();
+    Tap("develop");
+    for (int grade = 0; grade < 4; ++grade) {
+        tapOn(Stage::I().MiddleOf(Kept(grade, "go")));
+        EXPECT_TRUE(Save().PossLabParts.isEmpty()) << "grade " << grade + 1;
+        Answer(false);
+    }
+    Tap("grade/go");
+    Answer(true);
+    Tap("take");
+    tapOn(Stage::I().MiddleOf(Find("confirm/ok")));  // "Take"
+    EXPECT_EQ(Save().PossLabParts.size(), 1);
+
+    for (int part = 2; part <= 5; ++part) {
+        Answer(true);
+        Tap("take");
+        Answer(true);
+    }
+    Answer(false);
+    const double fragments = UserData::FoD().Current();
+    Tap(Kept(4, "go"));
+    tapOn(Stage::I().MiddleOf(Find("confirm/ok")) + QPointF(30, 0));  // the grades move up beneath it
+    EXPECT_GT(UserData::FoD().Current(), fragments) << "the salvage pays";
+}
+
 TEST_F(Lab, APartThatIsNoLongerMadeKeepsItsStarsAndItsPrice)
 {
     const auto part = PartOf(1);

@@ -9,7 +9,9 @@
 #include "LabCounter.h"
 #include "LoadingManager.h"
 #include "MasterQuery.h"
+#include "PointerInput.h"
 #include "S.h"
+#include "Stage.h"
 #include "StoredUserData2.h"
 #include "Tell.h"
 #include "ToastManager.h"
@@ -61,6 +63,8 @@ void TownNewLabManager::OfferDevelopment(int level)
             if (yes) Develop(level, price);
             ResetCurrency();
         }));
+    // Off the finger: a further tap on a grade, on "Take" or on what agreed to a salvage would pay.
+    if (PointerInput::Position().y() > Stage::I().Canvas()->height() / 2) ConfirmManager::Lift();
 }
 
 void TownNewLabManager::Develop(int level, double price)
