@@ -369,6 +369,7 @@ private:
     static void ShowNewOffer();
 
     using HeldSkill = std::shared_ptr<StoredUsingSkillData>;
+    static int PlaceToReplace();  // unless the player has chosen one
     void OpenSkillExchange(const QString &body, bool canReroll);
     void OpenCampItemExchange();
     void OpenSkillModExchange();

@@ -149,11 +149,11 @@ void ControllerMain::OpenCurrentEvent_Corpse_Change_skill()
     int &place = NewestEvent().PickingPos;
     if (held < BATTLER_SKILL_NUM_MAX && place < BATTLER_SKILL_NUM_MAX) place = SKILL_ADDED;
     else if (held >= BATTLER_SKILL_NUM_MAX && place == SKILL_ADDED) place = 0;
-    // What is protected isn't proposed, unless it would gain a level.
-    const auto isBarred = [&](const HeldSkill &skill) {
-        return skill->Locked && skill->SkillID != NewestEvent().PickingSkillID;
-    };
-    for (int i = 0; i < held && place < held && isBarred(skills[place]); ++i) place = (place + 1) % held;
+    const HeldSkill chosen = skills.value(place);
+    if (chosen && ((place == 0 && !NewestEvent().ChosePlace) || chosen->Locked)) {
+        place = PlaceToReplace();
+        NewestEvent().ChosePlace = false;
+    }
     const bool wasSeen = NewestEvent().RoomEventType == ROOM_EVENT_TYPE_STEELEYES;
     OpenSkillExchange(L::S(wasSeen ? "TEXT_EVENT_STEEL_EYES" : "TEXT_EVENT_CHANGE_SKILL"), !wasSeen);
 }

@@ -8,6 +8,7 @@
 #include "N.h"
 #include "PlayedChara.h"
 #include "RequiredRow.h"
+#include "SkillWords.h"
 #include "Tell.h"
 #include "TextureManager.h"
 #include "UserData.h"
@@ -77,6 +78,25 @@ void ControllerMain::ShowReplacement(const HeldSkill &before, const HeldSkill &a
     SceneObject::SetActive(LblSkillLevelUp, isLevelUp);
 }
 
+static bool Attacks(const ExMasterData *skill) { return skill && skill->HasTag("foratk"); }
+
+// First what would gain a level, then what rests after a use, the least raised. A skill that is always ready or the
+// last attack goes only where the player says so, and a protected one not at all.
+int ControllerMain::PlaceToReplace()
+{
+    const auto &skills = Player().Skills;
+    const bool needsAttack =
+        !Attacks(Offer().ThisSkill()) && std::ranges::count_if(skills, Attacks, &StoredUsingSkillData::ThisSkill) == 1;
+    const bool learns = Chara().GetSpreadCurseValue("FSP00050") <= 0;  // Slow Learner
+    const auto kind = [=](const HeldSkill &held) {
+        if (!held->ThisSkill() || (learns && held->SkillID == Offer().PickingSkillID)) return 0;
+        if (held->Locked) return 4;
+        return needsAttack && Attacks(held->ThisSkill()) ? 3 : held->Figures().Cooldown > 0 ? 1 : 2;
+    };
+    const auto worth = [=](const HeldSkill &held) { return std::pair{kind(held), held->SkillLevelPlus}; };
+    return int(std::ranges::min_element(skills, {}, worth) - skills.begin());
+}
+
 void ControllerMain::OpenSkillExchange(const QString &body, bool canReroll)
 {
     OpenSkillPanel(Chara().DispImage, "TEXT_BODY_CHANGE_SKILL", body, canReroll);
@@ -129,11 +149,10 @@ void ControllerMain::SetMissionIconForSkill(const ExMasterData *skill)
 void ControllerMain::SetNoAtkAlertForSkill(const ExMasterData *skill)
 {
     SceneObject::SetActive(IconAlertSkill, false);
-    if (!skill || skill->HasTag("foratk") || Offer().PickingPos < 0) return;
+    if (!skill || Attacks(skill) || Offer().PickingPos < 0) return;
     auto left = Player().Skills;
     if (Offer().PickingPos < left.size()) left.removeAt(Offer().PickingPos);
-    const bool hasAttack = std::any_of(left.begin(), left.end(),
-        [](const HeldSkill &held) { return held->ThisSkill() && held->ThisSkill()->HasTag("foratk"); });
+    const bool hasAttack = std::ranges::any_of(left, Attacks, &StoredUsingSkillData::ThisSkill);
     SceneObject::SetActive(IconAlertSkill, !hasAttack);
 }
 
@@ -163,6 +182,7 @@ void ControllerMain::OnClickSwitchChangeSkillSlot()
     if (kind == ROOM_EVENT_TYPE_SKILL_MOD) return TellByKey("TEXT_ALERT_SKILL_MOD_TARGET_CHANGE");
     if (skills.isEmpty()) return;
     Offer().PickingPos = Offer().PickingPos + 1 < skills.size() ? Offer().PickingPos + 1 : 0;
+    Offer().ChosePlace = true;
     const StoredUsingSkillData &held = *skills[Offer().PickingPos];
     Show(SkillRowBefore, CopyOf(held));
     Show(SkillRowAfter, SkillToHave());
@@ -198,6 +218,7 @@ void ControllerMain::DoRerollChangeSkill()
 {
     if (Chara().NewRecentRoomEventType() == ROOM_EVENT_TYPE_SKILL_MOD) return DoRerollSkillMod();
     ClosingStep("DGN-RRL-003", [] {
+        if (!Offer().ChosePlace) Offer().PickingPos = 0;  // proposed anew
         const ExMasterData *skill = Chara().PickupRandomNewSkill(1, 4);
         if (!skill) throw BrackwellCommonException("Skill is null!");
         Chara().SetChangingSkillID(skill->ID);

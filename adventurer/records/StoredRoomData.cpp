@@ -4,8 +4,9 @@
 #include "Run.h"
 #include "StoredCharaData.h"
 
-DESCRIBE(StoredRoomEventData, FIELDS(RoomType, RoomEventType, ByName, Image, Body, PickingItem, PickingJobID,
-                                  PickingSkillID, PickingSkillModID, PickingLabID, PickingPos, CurrentRoamer))
+DESCRIBE(
+    StoredRoomEventData, FIELDS(RoomType, RoomEventType, ByName, Image, Body, PickingItem, PickingJobID, PickingSkillID,
+                             PickingSkillModID, PickingLabID, PickingPos, ChosePlace, CurrentRoamer))
 DESCRIBE(StoredRoomData, FIELDS(RoomTypes, NewRoomEvents, RoomState, RoomStates, RoomColor, Closed))
 
 // ---- an event

@@ -10,7 +10,8 @@ struct StoredRoomEventData : StoredData {
     QString Body = "";  // a text, a comment, or the ID of a row
     std::shared_ptr<StoredEquipData> PickingItem;
     QString PickingJobID = "", PickingSkillID = "", PickingSkillModID = "", PickingLabID = "";
-    int PickingPos = -1;  // slot the offer is for
+    int PickingPos = -1;      // slot the offer is for
+    bool ChosePlace = false;  // the player did, not the game
     std::shared_ptr<StoredBattlerData> CurrentRoamer;
     RECORD
 

@@ -170,7 +170,7 @@ TEST_F(Offers, ASkillIsAddedWhileThereIsRoomThenReplacesAnUnprotectedOne)
     while (Hero().Skills.size() < 5) Chara().AddSkill("SK000001");
     Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
     const QString kept = Hero().Skills[0]->SkillID;
-    Offer().PickingSkillID = kept;
+    Offer().PickingSkillID = kept, Offer().PickingPos = 0;
     Tap("protect");
     Tap("takeSkill");
     EXPECT_EQ(Message(), L::S("DC-Err-IsProtectedSkill"));
@@ -231,6 +231,8 @@ TEST_F(Offers, AnOfferShowsWhatOneWillHave)
     Hero().Skills[2]->SkillLevelPlus = 2;
     Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_SKILL);
     Offer().PickingSkillID = "SK000011", Offer().PickingSkillModID = "", Offer().PickingPos = 1;
+    Main().OpenCurrentEvent();
+    Settle();
     EXPECT_FALSE(IsGolden("takeSkill")) << "another skill would go";
     Tap("nextSkill");
     for (const char *change : {"SM000001", ""}) {  // it would be lost
@@ -258,7 +260,7 @@ TEST_F(Offers, WhoWouldGiveUpASkillWithoutCooldownReadsIt)
     Hero().Skills.clear();
     for (const char *id : {"SK000001", "SK000011", "SK007001", "SK000113", "SK000002"}) Chara().AddSkill(id);
     OfferSkill("SK000113");
-    for (const char *caption : {"LoseReady", "Lose", "Lose", "Now", "Lose"}) {
+    for (const char *caption : {"Now", "Lose", "LoseReady", "Lose", "Lose"}) {  // what gains a level comes first
         EXPECT_EQ(Caption(), L::S(QString("LB-Offer-") + caption)) << Offer().PickingPos;
         Tap("nextSkill");
     }
@@ -270,6 +272,44 @@ TEST_F(Offers, WhoWouldGiveUpASkillWithoutCooldownReadsIt)
     Chara().CampItem = Hero().Skills[1];
     Open("coapse", Run::ROOM_EVENT_TYPE_CHANGE_CAMPITEM);
     EXPECT_EQ(Caption(), L::S("LB-Offer-Lose"));
+}
+
+TEST_F(Offers, WhatWouldGainALevelIsProposedFirstAndWhatIsAlwaysReadyLast)
+{
+    Hero().Skills.clear();
+    for (const char *id : {"SK000001", "SK000011", "SK007001", "SK000113", "SK000002"}) Chara().AddSkill(id);
+    Hero().Skills[3]->SkillLevelPlus = 1;
+    OfferSkill("SK000113");
+    EXPECT_EQ(Offer().PickingPos, 3);
+    const auto reroll = [] {
+        Chara().FreeReroll = 1;
+        Random::Seed(1);  // a skill that isn't held
+        Tap("rerollSkill");
+        Settle();
+    };
+    reroll();
+    EXPECT_EQ(Offer().PickingPos, 1) << "what would have gained isn't the first to go";
+    while (Offer().PickingPos != 0) Tap("nextSkill");
+    Run::CurrentChara = Json::DeepCopy(Chara());
+    Scenes::I().Load("main");  // the next start
+    ASSERT_TRUE(Reach("PreparingScreen") && Reach("RoomEvent"));
+    Settle();
+    reroll();
+    EXPECT_EQ(Offer().PickingPos, 0) << "the player's own choice";
+    Tap("protect");
+    Offer().PickingSkillID = "SK000113";
+    Main().OpenCurrentEvent();
+    EXPECT_EQ(Offer().PickingPos, 3);
+    reroll();
+    EXPECT_EQ(Offer().PickingPos, 1) << "the choice was protected, so the game chooses again";
+    Hero().Skills[0]->Locked = false;
+    Tap("keepSkill");
+    ASSERT_TRUE(Reach("SelectRoom"));
+
+    Chara().AddSpreadCurseValue("FSP00050", 1);
+    Hero().Skills[1]->SkillLevelPlus = 1;
+    OfferSkill("SK000113");
+    EXPECT_EQ(Offer().PickingPos, 4) << "nothing to gain for a slow learner, so the least raised goes";
 }
 
 TEST_F(Offers, WhatIsProtectedIsNotProposed)
@@ -321,6 +361,7 @@ TEST_F(Offers, WhoWouldGiveUpTheLastAttackIsWarned)
         if (hasReachedFloor5) ReachFloor5();
         for (const auto &[skill, isWarned] : {std::pair{"SK000113", true}, {"SK000111", false}}) {  // a shield, a blow
             OfferSkill(skill);
+            while (Offer().PickingPos != 0) Tap("nextSkill");
             EXPECT_EQ(Main().IconAlertSkill->isVisible(), isWarned) << skill << hasReachedFloor5;
             Tap("nextSkill");
             EXPECT_FALSE(Main().IconAlertSkill->isVisible()) << "another one goes";
@@ -328,6 +369,9 @@ TEST_F(Offers, WhoWouldGiveUpTheLastAttackIsWarned)
             ASSERT_TRUE(Reach("SelectRoom"));
         }
     }
+    Hero().Skills[0]->SkillID = "SK000011";  // rests like the others
+    OfferSkill("SK000113");
+    EXPECT_EQ(Offer().PickingPos, 1) << "the last attack isn't proposed";
 }
 
 TEST_F(Offers, WhatPicksAnotherSkillStaysUnderTheFinger)

@@ -304,6 +304,7 @@ TEST_P(DungeonScreens, OfOffers)
     Chara().CurrentRoom->Recent()->PickingSkillID = harmless;
     Main().OpenCurrentEvent();
     Settle();
+    while (Chara().CurrentRoom->Recent()->PickingPos != 0) Tap("nextSkill");
     Look("offer-skill-for-the-last-attack");
     Tour({{{"offer-skill-protected", "protect takeSkill", true}}});
 }
