@@ -11,6 +11,7 @@ PointerArea {
     readonly property var shown: marks.filter(mark => mark.visible).map(mark => mark.picture)
     readonly property bool hasBoss: shown.includes(L.s("WORD_IMAGE_ICON_BOSS"))
     readonly property bool hasWanderer: shown.includes(L.s("WORD_IMAGE_ICON_PLAYER_CORPSE"))
+    readonly property bool isRich: shown.some(picture => /conquest|disaster|prophet|season/.test(picture))
     readonly property bool isDeadly: hasWanderer || shown.some(picture => /boss|conquest|disaster|prophet|risky/.test(picture))
 
     component Words: GameLabel {
@@ -87,10 +88,10 @@ PointerArea {
         }
         Words {
             objectName: "warning"
-            visible: !card.far && (card.hasBoss || card.hasWanderer) && card.shown.length < 4
+            visible: !card.far && (card.hasBoss || card.hasWanderer || card.isRich) && card.shown.length < 4
             color: Theme.gold
             font.pixelSize: Theme.textSmall
-            text: L.s(card.hasBoss ? "LB-Room-WayDown" : "LB-Room-Wanderer")
+            text: L.s("LB-Room-" + (card.hasBoss ? "WayDown" : card.hasWanderer ? "Wanderer" : "Rich"))
         }
         Words {
             objectName: "untold"

@@ -42,6 +42,8 @@ TEST_F(RunLooks, DoorsTellOfEmptinessAndDanger)
     Chara().CurrentFloor = 2;
     LayOut(Run::ROOM_TYPE_ROAMER, Run::ROOM_TYPE_CORPSE);
     EXPECT_TRUE(Shows("room1/warning") && !Shows("room2/warning"));
+    LayOut(Run::ROOM_TYPE_CONQUEST, Run::ROOM_TYPE_PROPHET);
+    EXPECT_TRUE(Shows("room1/warning") && Shows("room2/warning"));
     Main().OpenCharaMenu();
     Settle();
     Tap("effectsPages/tab2");
