@@ -34,7 +34,7 @@ QString ExMasterData::GetFoodDesc() const
     const StateList states = FoodStateIn();
     QStringList names;
     for (const auto &state : states)
-        if (const QString name = state->VisualStateName(); !names.contains(name)) names.append(name);
+        if (const QString name = state->NameOrWarning(); !names.contains(name)) names.append(name);
     if (states.size() == 1) return names.first() + ": " + states.first()->ThisEffect()->DispDesc();
     return L::S("TEXT_BODY_FOOD_DESC", names.join(L::S("LB-Comma")));
 }

@@ -79,6 +79,8 @@ QString StoredStateData::VisualStateName() const
     return L::CL(NoTagStateName(), L::S(QString("WORD_COLOR_FOR_PARAM_LEVEL") + level));
 }
 
+QString StoredStateData::NameOrWarning() const { return IsGood() ? VisualStateName() : L::CL(NoTagStateName(), "F00"); }
+
 QString StoredStateData::VisualStateNameWithTurn() const
 {
     const bool atItsEnd = IsGood() && IsLimitedLastTurn();

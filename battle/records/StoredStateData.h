@@ -31,6 +31,7 @@ struct StoredStateData : StoredData {
     QString strColorStateGoodBad(bool Invert = false) const;
     QString NoTagStateName() const;
     QString VisualStateName() const;
+    QString NameOrWarning() const;  // red where it does harm, for lists of what one gets
     QString VisualStateNameWithTurn() const;
     QString StateDetail(bool withHigherLevels = true) const;  // what it does; levels not reached are grey
 };

@@ -158,5 +158,5 @@ TEST_F(RealTexts, AContractSaysWhatItGivesAndHowMuch)
 {
     for (const ExMasterData *row : Masters::GetAll("food"))
         for (const auto &state : row->FoodStateIn())
-            EXPECT_TRUE(row->GetFoodDesc().contains(state->VisualStateName())) << Id(row);
+            EXPECT_TRUE(row->GetFoodDesc().contains(state->NameOrWarning())) << Id(row);
 }

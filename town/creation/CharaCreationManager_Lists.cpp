@@ -151,7 +151,7 @@ void CharaCreationManager::Ex2JobListOnClickTglStar(RowExDD2 *row) { ToggleFavou
 
 void CharaCreationManager::Ex2JobListOnClickBtn(RowExDD2 *row)
 {
-    if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(JobInformationDialog::Description(*job));
+    if (Row job = Masters::GetByID(row->ThisData->OpenKey)) TellText(JobInformationDialog::Preview(*job));
 }
 
 void CharaCreationManager::Ex2JobListOnClickRecord(const QString &key)

@@ -18,4 +18,4 @@ void GridSelectJobRow::SetVisual()
     TextureManager::SetImage(ImgJob, job->DispImage());
 }
 
-void GridSelectJobRow::OnClickHelp() { TellText(JobInformationDialog::Description(*ThisData->ThisMaster)); }
+void GridSelectJobRow::OnClickHelp() { TellText(JobInformationDialog::Preview(*ThisData->ThisMaster)); }

@@ -39,6 +39,11 @@ QString JobInformationDialog::Description(const ExMasterData &job)
     return job.DispDesc() + "\n\n" + L::CL(L::S("WORD_SKILL_LIST"), "FB0") + '\n' + skills.join(" / ");
 }
 
+QString JobInformationDialog::Preview(const ExMasterData &job)
+{
+    return Description(job) + "\n\n" + job.ListJobGuideParam();
+}
+
 void JobInformationDialog::SetVisual()
 {
     const ExMasterData &job = *SelectedJob;

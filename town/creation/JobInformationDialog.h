@@ -22,6 +22,7 @@ public:
 
     static void OpenDialog(const ExMasterData *job, const QString &visual);
     static QString Description(const ExMasterData &job);  // and the skills that it begins with
+    static QString Preview(const ExMasterData &job);      // the same with the ratings, to compare before buying
     static QString GetParamBar(int rating);               // of five
     void SetVisual();
     Q_INVOKABLE void OnClickOpenParam();

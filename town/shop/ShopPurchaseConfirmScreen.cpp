@@ -41,8 +41,10 @@ static void ShowJob(const ExMasterData &job)
 {
     // In a document ";" parts the cells of a line.
     const QString description = job.DispDesc().replace('\n', "__").replace(';', ',');
-    const QStringList lines{"H;MasterName-" + job.ID, "R;" + job.DispImage() + ";;368", "X;;-1;24",
+    QStringList lines{"H;MasterName-" + job.ID, "R;" + job.DispImage() + ";;368", "X;;-1;24",
         "X;" + L::CL(description, "999") + ";-1;120"};
+    // Another look of a job has no ratings.
+    if (job.MasterType == "job") lines.append("X;" + job.ListJobGuideParam().replace('\n', "__") + ";-1;110");
     PrefabDialogManager::OpenRawBodyPrefabs((lines + DictPages::Skills(job)).join('\n'));
 }
 

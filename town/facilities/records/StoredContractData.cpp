@@ -75,7 +75,7 @@ QString StoredContractData::ListBody() const
         return SimpleListBody() + '\n' + L::CLZ(effect ? effect->DispDesc() : States.first()->EffectID, "999", 12);
     }
     QStringList names;
-    for (const auto &state : States) names.append(state->ThisEffect() ? state->VisualStateName() : state->EffectID);
+    for (const auto &state : States) names.append(state->ThisEffect() ? state->NameOrWarning() : state->EffectID);
     return SimpleListBody() + '\n' + L::CLZ(names.join(L::S("LB-Comma")), "0D0", 12);
 }
 
