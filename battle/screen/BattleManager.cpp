@@ -140,10 +140,10 @@ void BattleManager::OnClickSelectedSkill(const HeldSkill &skill)
         if (!WaitsForPick() || !MayWaitForOthers(*Player()))
             return TellByKey("TEXT_CANT_USE_SKILL", WhileAlive(this, [this] { CheckNoSkills(); }));
         AskFirst(L::S("TEXT_CONFIRM_PASS_TURN"), L::S("WORD_DO_CONFIRM"), WhileAlive(this, [this] {
-            PointerArea::LetRead(PlayerBattlerVisual->Object());  // a second tap would meet the way to the escape
+            PointerArea::LetRead(Object());  // a second tap would meet a skill or the way to the escape
             Choose(nullptr);
         }));
-        return ConfirmManager::Lift();
+        return ConfirmManager::AvoidFinger();
     }
     const bool asks =
         skill->SkillID == Masters::Values.BasicEscapeSkillID && UserData::HasStrKey(UserData::KEY_CONFIRM_ON_ESCAPE);

@@ -1,7 +1,9 @@
 #include "ConfirmManager.h"
 #include "AsyncManager.h"
 #include "BrackwellInitializer.h"
+#include "PointerInput.h"
 #include "SceneObject.h"
+#include "Stage.h"
 
 void ConfirmManager::OpenDialog(
     const QString &body, const QString &ok, const QString &cancel, const BoolAction &OnEnd, const QString &tex)
@@ -26,9 +28,11 @@ void ConfirmManager::OpenDialog(
     });
 }
 
-void ConfirmManager::Lift()
+void ConfirmManager::AvoidFinger()
 {
-    if (ConfirmManager *dialog = Instance()) dialog->setProperty("lift", 110);
+    ConfirmManager *dialog = Instance();
+    const double between = Stage::I().Canvas()->height() / 2 - 20;  // the two places of its buttons
+    if (dialog && PointerInput::Position().y() > between) dialog->setProperty("lift", 110);
 }
 
 void ConfirmManager::CloseDialog(bool result)

@@ -33,7 +33,7 @@ public:
     {
         use ? OpenDialog(body, ok, cancel, OnEnd) : Answer(OnEnd, true);
     }
-    static void Lift();  // the question just opened, off what a thumb goes on tapping
+    static void AvoidFinger();  // the question just opened: a thumb that taps on doesn't answer it
     Q_INVOKABLE void CloseDialog(bool result);
     static bool IsLeaving();  // answered, but still to be seen
 

@@ -164,6 +164,46 @@ TEST_F(BattleTapsTest, NobodyHasToUseUpWhatDoesNotComeBack)
     EXPECT_TRUE(IsOpen<DialogManager>());
 }
 
+TEST_F(BattleTapsTest, ASecondTapThatLetsATurnPassUsesNoSkillBeneath)
+{
+    Stage::I().Resize({450, 900});
+    hero->Skills.clear();
+    for (int i = 0; i < 9; ++i) Hold(hero, "SK000002", i == 1 ? 0 : 9, i == 1 ? "Disposable" : "");
+    const auto resting = hero->Skills[0], once = hero->Skills[1];
+    battle->SetPlayerSkillList();
+    Stage::I().Step(30);
+    Tap(resting);
+    Stage::I().Step(60);
+    ASSERT_TRUE(IsOpen<ConfirmManager>());
+    const QPointF yes = Stage::I().MiddleOf(Stage::I().Find("ok"));
+    const QQuickItem *row = RowOf(battle->SkillList, once);
+    ASSERT_TRUE(row->contains(row->mapFromItem(Stage::I().Canvas(), yes))) << "it lies above the skill";
+    for (int taps = 0; taps < 2; ++taps) Stage::I().Tap(yes), Stage::I().Step(8);
+    ASSERT_TRUE(WaitForTurn());
+    EXPECT_EQ(resting->LastCooldown, 8);
+    EXPECT_TRUE(hero->Skills.contains(once));
+}
+
+TEST_F(BattleTapsTest, AThumbThatWaversInTheMiddleAnswersNothing)
+{
+    Hold(hero, "SK000001", 0, "Disposable");
+    strike->LastCooldown = 9;
+    for (int i = 0; i < 5; ++i) Hold(hero, "SK000002", 9);
+    battle->SetPlayerSkillList();
+    Stage::I().Step(30);
+    for (const double place : {-15., 0., 15.}) {
+        const QPointF thumb(300, Stage::I().Canvas()->height() / 2 + place);
+        for (const double aside : {0, 15, -15, 15, -15, 15, 15}) {
+            Stage::I().Tap(thumb + QPointF(0, aside));
+            Stage::I().Step(20);
+        }
+        EXPECT_TRUE(IsOpen<ConfirmManager>()) << place;
+        EXPECT_EQ(strike->LastCooldown, 9) << place;
+        Answer("cancel");
+        Stage::I().Step(60);
+    }
+}
+
 TEST_F(BattleTapsTest, ASkillBelowTheEdgeIsAnnounced)
 {
     hero->Skills.clear();

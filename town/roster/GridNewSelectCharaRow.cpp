@@ -61,5 +61,5 @@ void GridNewSelectCharaRow::OnClickDelete()
     if (!ThisData || !ThisData->ThisChara) return;
     AskFirst(L::S("TEXT_CONFIRM_CHARA_DELETE_DIRECT", ThisData->ThisChara->ByName),
         L::CL(L::S("WORD_DO_CONFIRM"), "F00"), [row = ThisData] { Delete(row); });
-    ConfirmManager::Lift();  // off the question of "Go down", which is beside it
+    ConfirmManager::AvoidFinger();
 }

@@ -9,9 +9,7 @@
 #include "LabCounter.h"
 #include "LoadingManager.h"
 #include "MasterQuery.h"
-#include "PointerInput.h"
 #include "S.h"
-#include "Stage.h"
 #include "StoredUserData2.h"
 #include "Tell.h"
 #include "ToastManager.h"
@@ -63,8 +61,7 @@ void TownNewLabManager::OfferDevelopment(int level)
             if (yes) Develop(level, price);
             ResetCurrency();
         }));
-    // Off the finger: a further tap on a grade, on "Take" or on what agreed to a salvage would pay.
-    if (PointerInput::Position().y() > Stage::I().Canvas()->height() / 2) ConfirmManager::Lift();
+    ConfirmManager::AvoidFinger();  // it may just have agreed to a salvage, or to "Take"
 }
 
 void TownNewLabManager::Develop(int level, double price)
